@@ -5,6 +5,8 @@
 #include <utility>
 #include <vector>
 
+#include "combat/health/IDamageActor.h"
+#include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractive.h"
@@ -16,9 +18,11 @@
 #include "engine/content/Layers.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/SceneObject.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
+#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "ui/displays/InformerLine.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
@@ -41,6 +45,15 @@ std::vector<IUnitController*> FreeSurvivors() {
   return free;
 }
 
+const std::string gate = "gate", cage = "help_cage";  // types of points
+
+// The cage or the way out at which a survivor is at work, or none.
+IInterestPointAI* OpenedBy(IUnitController* survivor) {
+  if (!MapUnits::IsAtWork(survivor)) return nullptr;
+  auto* thing = As<IInterestPointAI>(survivor->Actor()->CurrentInteractive());
+  return thing && (thing->TypePoint() == gate || thing->TypePoint() == cage) ? thing : nullptr;
+}
+
 // Nobody looks at the edges, and at the top somebody is under the messages and has no name.
 bool IsOnScreen(const engine::Vector3& place) {
   constexpr float margin = 0.1f, top = 0.78f;  // of the screen
@@ -51,6 +64,7 @@ bool IsOnScreen(const engine::Vector3& place) {
 }  // namespace
 
 std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
+  WatchBlows(unit);
   if (MapUnits::IsAtWork(unit)) return std::nullopt;
   IUnitController* seen = SeenPrey();
   Remember(seen);
@@ -59,8 +73,25 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   if (seen) return std::nullopt;
   ChoosePrey(unit);
   if (!prey_) return std::nullopt;
-  auto* work = MapUnits::IsAtWork(prey_) ? As<IContextObject>(prey_->Actor()->CurrentInteractive()) : nullptr;
-  return Objective{prey_->Transform()->Position(), work ? work->Icon() : preySign};
+  auto* opened = As<IContextObject>(OpenedBy(prey_));
+  return Objective{prey_->Transform()->Position(), opened ? opened->Icon() : preySign};
+}
+
+void HunterObjectives::WatchBlows(IUnitController* unit) {
+  if (unit == hunter_ || !unit->DamageActor()) return;
+  hunter_ = unit;
+  unit->DamageActor()->OnAttackPreDamage().Add(this, &HunterObjectives::OnBlow);
+}
+
+void HunterObjectives::OnBlow(IDamageProcessor* target, bool) {
+  if (auto* victim = target->Transform()->object->GetAbove<IUnitController>()) struck_ = victim;
+}
+
+// Whoever is wounded soon limps, so the hunter stays after him unless he has lost him.
+bool HunterObjectives::IsChase() {
+  constexpr float lost = 30;  // metres
+  return struck_ && struck_->GetAvailable() && struck_->PlayerHasState(PlayerState::Injured) &&
+         way_.LengthTo(struck_->Transform()->Position()) < lost;
 }
 
 bool HunterObjectives::Heeds(const engine::Vector3& cry) {
@@ -69,7 +100,8 @@ bool HunterObjectives::Heeds(const engine::Vector3& cry) {
   IUnitController* crier = BestPrey(cry);
   if (!crier || MapUnits::FallenNear(here, worthACarry)) return false;
   if (crier == prey_) return true;
-  if (seen_ || hasExit_ || (prey_ && EffortFor(crier, here) > muchNearer * EffortFor(prey_, here)))
+  if (seen_ || IsChase() || hasExit_ ||
+      (prey_ && EffortFor(crier, here) > muchNearer * EffortFor(prey_, here)))
     return false;
   prey_ = crier;
   return true;
@@ -84,6 +116,10 @@ void HunterObjectives::Remember(IUnitController* seen) {
 // The arrow stays with one survivor until he can't be caught any more, or the others are about to get out or
 // to free a prisoner.
 void HunterObjectives::ChoosePrey(IUnitController* unit) {
+  if (IsChase()) {
+    prey_ = struck_;
+    return;
+  }
   const engine::Vector3 here = unit->Transform()->Position();
   const auto exit = FirstOf(waysOut, unit->Team(), 0);
   const bool isExitNews = std::exchange(hasExit_, exit.has_value()) != exit.has_value();
@@ -106,26 +142,27 @@ void HunterObjectives::ChoosePrey(IUnitController* unit) {
 IUnitController* HunterObjectives::OpenerNear(const engine::Vector3& place) {
   constexpr float inTime = 30;  // metres from a cage; a way out takes them longer
   for (IUnitController* each : FreeSurvivors()) {
-    auto* thing =
-        MapUnits::IsAtWork(each) ? As<IInterestPointAI>(each->Actor()->CurrentInteractive()) : nullptr;
-    const std::string type = thing ? thing->TypePoint() : "";
-    if (type == "gate" ||
-        (type == "help_cage" && WayAhead::LengthBetween(place, each->Transform()->Position()) < inTime))
+    IInterestPointAI* opened = OpenedBy(each);
+    if (opened && (opened->TypePoint() == gate ||
+                   WayAhead::LengthBetween(place, each->Transform()->Position()) < inTime))
       return each;
   }
   return nullptr;
 }
 
-// The nearest one on his screen who is beside him or plainly before him.
+// The nearest one on his screen who is beside him or plainly before him. During a chase, only the wounded one
+// counts.
 IUnitController* HunterObjectives::SeenPrey() {
   constexpr float sight = 12, nearby = 7;  // metres
+  const bool isChase = IsChase();
   const engine::Vector3 eyes{0, 1.2f, 0}, here = LocalUnit::Current()->Transform()->Position();
   IUnitController* nearest = nullptr;
   float least = sight;
   for (IUnitController* each : FreeSurvivors()) {
     const engine::Vector3 place = each->Transform()->Position();
     const float distance = place.DistanceTo(here);
-    if (distance > least || !IsOnScreen(place)) continue;
+    if (distance > least || (isChase && each != struck_) || !IsOnScreen(place)) continue;
+    if (MatchScreens::IsBehindWall(place + eyes)) continue;
     if (way_.LengthTo(place) >= nearby &&
         engine::Physics::CastLine(here + eyes, place + eyes, engine::Layers::Mask({"Default"}), false))
       continue;

@@ -8,12 +8,14 @@
 
 namespace Morvik {
 
+class IDamageProcessor;
+
 // Leads a hunter to one survivor until he sees somebody, wherever that one goes meanwhile. Whom he has
-// knocked down comes first.
+// knocked down comes first, and then whom he has wounded.
 class HunterObjectives : public ObjectiveFinder {
  public:
   std::string victimSign;            // at whoever he has knocked down
-  std::string preySign;              // at a survivor who isn't at work
+  std::string preySign;              // at a survivor, unless he opens a cage or a way out
   std::vector<std::string> waysOut;  // what they do once there is power
   float beside = 1.5f;               // metres from a victim, where he can be carried away
 
@@ -25,6 +27,9 @@ class HunterObjectives : public ObjectiveFinder {
   static void Describe(engine::Type& type);
 
  private:
+  void WatchBlows(IUnitController* unit);
+  void OnBlow(IDamageProcessor* target, bool ignoreArmor);
+  bool IsChase();
   IUnitController* SeenPrey();
   void Remember(IUnitController* seen);
   void ChoosePrey(IUnitController* unit);
@@ -32,9 +37,11 @@ class HunterObjectives : public ObjectiveFinder {
   IUnitController* BestPrey(const engine::Vector3& from);
   float EffortFor(IUnitController* survivor, const engine::Vector3& from);
 
-  Link<IUnitController> prey_;  // whom he follows, or has seen last
-  Link<IUnitController> seen_;  // who was in view a moment ago
-  bool hasExit_ = false;        // the survivors can use a way out
+  Link<IUnitController> hunter_;  // whose blows are watched
+  Link<IUnitController> struck_;  // by his last one
+  Link<IUnitController> prey_;    // whom he follows, or has seen last
+  Link<IUnitController> seen_;    // who was in view a moment ago
+  bool hasExit_ = false;          // the survivors can use a way out
 };
 
 }  // namespace Morvik

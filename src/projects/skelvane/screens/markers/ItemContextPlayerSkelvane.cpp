@@ -10,10 +10,8 @@
 #include "core/services/OptionalServices.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
-#include "engine/content/Layers.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Type.h"
-#include "engine/physics/Physics.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -35,19 +33,6 @@
 namespace Morvik {
 
 namespace {
-
-// Railings have a closed collider too.
-bool IsBehindWall(engine::Vector3 eye, const engine::Vector3& point) {
-  constexpr int32_t mostRailings = 8;
-  const engine::Vector3 step = (point - eye).Normalized() * 0.01f;
-  for (int32_t i = 0; i < mostRailings; i++) {
-    const auto hit = engine::Physics::CastLine(eye, point, engine::Layers::Mask({"Default"}), false);
-    if (!hit) return false;
-    if (hit->collider->object->tag != "SeeThrough") return true;
-    eye = hit->point + step;  // a line that begins inside a collider passes it
-  }
-  return false;
-}
 
 // So far that it can't be back within a few frames.
 bool IsFarOffScreen(const engine::Vector2& place) {
@@ -186,7 +171,7 @@ bool ItemContextPlayerSkelvane::IsHidden() {
   const bool isBehindTree = std::ranges::any_of(trees_, [&](const Tree& tree) {
     return tree.place.DistanceTo(chest) < sight + tree.reach && tree.crown && tree.crown->Hides(eye, chest);
   });
-  return isBehindTree || IsBehindWall(eye, chest);
+  return isBehindTree || MatchScreens::IsBehindWall(chest);
 }
 
 void ItemContextPlayerSkelvane::ShowRecovery() {

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "combat/health/IDamageActor.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/IInteractiveProcessor.h"
@@ -930,6 +931,35 @@ TEST_F(NewHuntersArrow, StaysWithOneOfThemWhereverSheGoes) {
   match.Imprison(1);
   EXPECT_TRUE(LeadsTo(2));
   EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_next_prey");
+}
+
+TEST_F(NewHuntersArrow, StaysWithWhomHeHasWounded) {
+  const auto strike = [&](int32_t survivor) {
+    match.Unit(0)->DamageActor()->DamageReceive(match.Unit(survivor)->DamageProcessor(), 20, true);
+  };
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Move(2, {3, 0, 0});
+  strike(2);
+  EXPECT_FALSE(Leads()) << "he sees her";
+  match.Move(2, {0, 0, -16});
+  match.Move(3, {4, 0, 4});
+  EXPECT_TRUE(LeadsTo(2)) << "the other is unhurt";
+  EXPECT_EQ(SignOf(*way), "Paw");
+  match.Run(3);
+  EXPECT_TRUE(LeadsTo(2));
+  match.Move(2, {0, 0, -29});
+  match.Move(0, {0, 0, 10});
+  match.Move(3, {4, 0, 14});
+  EXPECT_FALSE(Leads()) << "he has lost her";
+}
+
+TEST_F(NewHuntersArrow, LeadsToASurvivorWhomAWallHides) {
+  match.Move(1, {3, 0, 3});
+  EXPECT_FALSE(Leads());
+  match.Client(0).Make(R"({"Transform": {"position": [2, 0, 2], "rotation": [0, 45, 0]},
+                           "BoxCollider": {"center": [0, 2, 0], "size": [4, 4, 0.2]}})");
+  EXPECT_TRUE(LeadsTo(1));
 }
 
 TEST_F(NewHuntersArrow, TurnsToWhoeverOpensACage) {
