@@ -30,6 +30,7 @@
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -39,6 +40,17 @@ DataHint* RecordOf(ReferenceHint* hint) { return hint ? As<DataHint>(hint->Data(
 
 bool Lists(const std::vector<Link<HintProcessor>>& list, HintProcessor* processor) {
   return std::find(list.begin(), list.end(), processor) != list.end();
+}
+
+// Whoever could be caught, or could catch the player.
+bool IsRivalNear(IUnitController* player) {
+  constexpr float near = 20;  // metres
+  const int32_t team = player->Team() == HuntTeams::hunter ? HuntTeams::survivors : HuntTeams::hunter;
+  const auto* rivals = BehaviourBase::GameManager()->GetByTeam(team);
+  return rivals && std::ranges::any_of(*rivals, [&](IUnitController* each) {
+           return each && each->GetAvailable() &&
+                  each->Transform()->Position().DistanceTo(player->Transform()->Position()) < near;
+         });
 }
 
 // Its bubble is beside a thing or a player, and no longer fits there.
@@ -278,6 +290,7 @@ bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   constexpr float beside = 6;  // metres
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !unit->Player()) return true;
+  if (hint->patient && IsRivalNear(unit)) return false;
   if (hint->Id() == refGetterPrisoner.ReferenceId())
     return unit->PlayerHasState(PlayerState::Imprisoned) && SpecialDispatcher()->GetFreeUnits() > 0;
   ReferenceAbility* ability = nullptr;

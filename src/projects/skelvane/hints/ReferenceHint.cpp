@@ -18,6 +18,7 @@ void ReferenceHint::Describe(engine::Type& type) {
   type.Stored("showTime", &ReferenceHint::showTime);
   type.Stored("cooldown", &ReferenceHint::cooldown);
   type.Stored("urgent", &ReferenceHint::urgent);
+  type.Stored("patient", &ReferenceHint::patient);
   type.Stored("positioningType", &ReferenceHint::positioningType);
   type.Stored("textKey", &ReferenceHint::textKey);
 }

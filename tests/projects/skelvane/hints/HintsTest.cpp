@@ -25,7 +25,9 @@ const std::map<std::string, std::string> ownHints = {
       {"id": "a", "textKey": "a.text", "showCount": 1, "cooldown": 10, "battlesCount": 2},
       {"id": "b", "battlesCount": 99, "positioningType": "Anchored"}, {"id": "c", "battlesCount": 99, "urgent": true},
       {"id": "d", "battlesCount": 99, "positioningType": "Context"},
-      {"id": "hints.fear", "showCount": 0}, {"id": "hints.abilities", "showCount": -1}]})"}};
+      {"id": "e", "battlesCount": 99, "patient": true},
+      {"id": "hints.fear", "showCount": 0}, {"id": "hints.hunter.start", "showCount": 0},
+      {"id": "hints.abilities", "showCount": -1}]})"}};
 
 ReferenceHint* HintNamed(const std::string& id) {
   return ExtensionsBase::GetRef<ReferenceHint>(ReferenceType::Hints, id);
@@ -47,10 +49,10 @@ std::vector<std::string> TakeBegun(MessageRecorder& messages) {
   return ids;
 }
 
-// Puts up a sign that gives this hint to whoever comes near.
+// Puts up a sign that gives this hint to whoever of both sides comes near.
 void PlaceSign(MapMatch& match, const std::string& hint) {
   const std::string sign = R"({"template": "Things/Parts/HintZone", "HintProcessor": {},
-                               "HintByTeam": {"refGetter": ["Hints", "@"]}})";
+                               "HintByTeam": {"refGetter": ["Hints", "@"], "team": -1}})";
   match.Place("sign", engine::Text::Replace(sign, "@", hint));
 }
 
@@ -372,6 +374,24 @@ TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
   EXPECT_THAT(TakeBegun(messages), testing::Contains("hints.hunter.caged"));
   CagesContainer::Find()->GetByID("cage.1")->ForceFreeUnit();
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.freed"));
+}
+
+TEST(Hints, APatientOneWaitsUntilNoRivalIsNear) {
+  MapMatch match({.characters = {"units.garik"}, .files = ownHints});
+  for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {25, 0, 2.0f * survivor});
+  match.Move(1, {0, 0, 10});
+  PlaceSign(match, "e");
+  Hints()->Clear();  // he has read how to begin
+  MessageRecorder messages(StaticType::UI);
+  match.Move(0, {0, 0, -1});
+  match.Run(2);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre());
+  match.Move(1, {25, 0, 0});
+  match.Run(2);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("e"));
+  match.Move(1, {0, 0, 10});
+  match.Run(0.5);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
 }
 
 TEST(Hints, NonePointsAtSomebodyWhomItDoesntConcernAnyMore) {
