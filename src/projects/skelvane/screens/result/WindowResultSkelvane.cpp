@@ -36,6 +36,7 @@
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/characters/ReferenceUnitSkelvane.h"
+#include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/GameResult.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/boxes/LootBoxesReward.h"
@@ -194,7 +195,8 @@ void WindowResultSkelvane::UpdateTip() {
   if (!key.empty()) ExtensionMethods::SafeSetText(tipText, ExtensionMethods::Translate(key));
 }
 
-// A survivor reads why he has lost. A hunter's tip fits the first thing that went wrong.
+// A survivor reads why he has lost. A hunter's tip fits the first thing that went wrong, and is another one
+// if the same goes wrong in his next match.
 std::string WindowResultSkelvane::TipKey() {
   const auto& deeds = currentResult_->Achievements();
   if (Units()->Team() != HuntTeams::hunter) return currentResult_->LossKey();
@@ -203,10 +205,15 @@ std::string WindowResultSkelvane::TipKey() {
     const auto deed = std::ranges::find(deeds, stat, [](IPrice* each) { return each->Id(); });
     return deed == deeds.end() ? 0 : (*deed)->Amount();
   };
-  if (countOf("stats.maniac.hit") == 0) return "result_tip_search";
+  const auto tip = [](const std::string& mistake) {
+    constexpr int64_t tipsForEach = 3;
+    const int64_t before = BattlesPlayedBy(HuntTeams::hunter) + tipsForEach - 1;  // this match counts already
+    return mistake + "_" + std::to_string(before % tipsForEach);
+  };
+  if (countOf("stats.maniac.hit") == 0) return tip("result_tip_search");
   const double caged = countOf("stats.maniac.cage"), kept = static_cast<double>(currentResult_->Kills());
-  if (caged == 0 || 2 * caged < countOf("stats.maniac.knockdown")) return "result_tip_pursue";
-  return kept < 2 && caged > kept ? "result_tip_guard" : "result_tip_exits";
+  if (caged == 0 || 2 * caged < countOf("stats.maniac.knockdown")) return tip("result_tip_pursue");
+  return tip(kept < 2 && caged > kept ? "result_tip_guard" : "result_tip_exits");
 }
 
 void WindowResultSkelvane::UpdateTopItems(const std::vector<Ref<IPlayer>>& players) {
