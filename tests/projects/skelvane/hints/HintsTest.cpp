@@ -376,6 +376,21 @@ TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.freed"));
 }
 
+TEST(Hints, WhatTheBarsOfAPrisonerMeanIsNotReplacedBeforeItIsRead) {
+  HuntMatch match({.characters = {"units.garik"}, .battles = 1});
+  MessageRecorder messages(StaticType::UI);
+  ICage* cage = CagesContainer::Find()->GetFreeCage();
+  match.Move(0, cage->Transform()->Position() + engine::Vector3{-3, 0, 0});
+  match.Wound(1, 1000);
+  match.Run(0.5);
+  cage->SetUnit(match.Unit(1)->DamageProcessor(), 0, 0);
+  match.Unit(1)->DamageProcessor()->OnImprisonedCallback()();
+  match.Run(0.5);
+  EXPECT_THAT(TakeBegun(messages), testing::Contains("hints.hunter.caged"));
+  match.Run(9);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre());
+}
+
 TEST(Hints, APatientOneWaitsUntilNoRivalIsNear) {
   MapMatch match({.characters = {"units.garik"}, .files = ownHints});
   for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {25, 0, 2.0f * survivor});
