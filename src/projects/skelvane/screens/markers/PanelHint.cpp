@@ -20,7 +20,15 @@ void PanelHint::WhenStarted() {
   ExtensionMethods::SafeSetGOstate(labelSize, false);
 }
 
-void PanelHint::EachFrame() { ExtensionMethods::SafeSetGOstate(labelSize, isShown_ && !IsCovered()); }
+// Until the pop-up has closed. It opens just after its message.
+Routine PanelHint::GiveWay() {
+  co_await FrameEnd();
+  while (IsCovered()) {
+    ExtensionMethods::SafeSetGOstate(labelSize, false);
+    co_await NextFrame();
+  }
+  ExtensionMethods::SafeSetGOstate(labelSize, isShown_);
+}
 
 bool PanelHint::IsCovered() const {
   return std::ranges::any_of(icons, [](engine::Rectangle* row) {
@@ -35,6 +43,10 @@ void PanelHint::Reaction(Message message, const Params& parameters) {
   if (message == Message::HintEnd || message == Message::ToBattle) {
     isShown_ = false;
     ExtensionMethods::SafeSetGOstate(labelSize, false);
+  }
+  if (message == Message::HideDescriptor) {
+    givingWay_.Stop();
+    Start(GiveWay(), &givingWay_);
   }
   auto* hint = message == Message::HintBegin ? parameters.Get<ReferenceHint>() : nullptr;
   if (!hint || hint->positioningType != HintPositioningType::Panel || hint->textKey.empty()) return;

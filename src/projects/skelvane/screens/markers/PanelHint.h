@@ -28,12 +28,13 @@ class PanelHint : public BehaviourBase, public Subscriber {
 
  protected:
   void WhenStarted() override;
-  void EachFrame() override;
 
  private:
   bool IsCovered() const;
+  Routine GiveWay();
 
   bool isShown_ = false;
+  Routine givingWay_;
 };
 
 }  // namespace Morvik
