@@ -268,6 +268,12 @@ IUnitController* AISkelvane::AwaitedPlayer() const {
   return nullptr;
 }
 
+// Whoever came to him now would follow the hunter.
+bool AISkelvane::IsCarried(IUnitController* survivor) {
+  auto* carry = survivor->GameObject()->GetBelow<MoveToCage>();
+  return carry && carry->CurrentActor();
+}
+
 bool AISkelvane::IsOutOfReach(IInterestPointAI* interest) const {
   const float limit = SettingOf(interest)->interactDistance;
   return limit > 0 && limit < DistanceTo(interest);
@@ -375,7 +381,8 @@ bool AISkelvane::Search(bool enemy) {
   }
   if (ExecuteWeightPoint()) return true;
   if (beginner_) LookForWork();
-  if (exitOpened_ && AwaitedPlayer()) GoTo(AwaitedPlayer()->Transform());
+  IUnitController* awaited = exitOpened_ ? AwaitedPlayer() : nullptr;
+  if (awaited && !IsCarried(awaited)) GoTo(awaited->Transform());
   return true;
 }
 
