@@ -123,6 +123,28 @@ TEST_F(LaunchCamera, SeesOverTheRampWhereTheDriverWillLand) {
   ExpectNear(rig->cameraParent->LocalPosition(), rig->normalPosition->LocalPosition(), 0.001f);
 }
 
+// With all the nitro, a steep launch reaches the top of the wall.
+TEST(HighJump, ItsMarkStaysInThePictureAtEachAngle) {
+  for (const int32_t challenge : {2, 5}) {
+    LaunchGame game(challenge);
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(104));
+    game.Car()->SetNitro(3);
+    game.Button(ButtonMode::Down);
+    const engine::Camera* camera = game.Game()->Camera()->camera;
+    const engine::Transform* mark = game.Car()->aimPath->mark;
+    float highest = 0;
+    for (int32_t i = 0; i < 100; i++) {
+      game.client.Frame(0.02);
+      highest = std::max(highest, mark->Position().y);
+      const Vector3 way = camera->transform->PointToLocal(mark->Position());
+      ASSERT_LT(std::atan2(way.y, way.z) * engine::Maths::radiansToDegrees, camera->fieldOfView / 2)
+          << game.Car()->AimAngle()->current << " degrees in " << challenge;
+    }
+    EXPECT_GT(highest, 40);
+  }
+}
+
 TEST_F(LaunchCamera, TurnsInItsOwnWayInEachState) {
   struct Case {
     CamState state;

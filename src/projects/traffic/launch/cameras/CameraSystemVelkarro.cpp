@@ -162,6 +162,17 @@ Routine CameraSystemVelkarro::Tilt(float angle, float time) {
   rotator->SetLocalEulerAngles(angles);
 }
 
+void CameraSystemVelkarro::KeepInView(const Vector3& place) {
+  if (!rotator || !cameraParent) return;
+  constexpr float highest = 0.85f, turning = 8;  // of half the picture; a second of real time
+  tilt_.Stop();
+  const Vector3 way = cameraParent->PointToLocal(place);
+  const float above = std::atan2(way.y, way.z) * Maths::radiansToDegrees - camera->fieldOfView / 2 * highest;
+  const float now = Maths::DeltaAngle(0, rotator->LocalEulerAngles().x);
+  const float step = std::min(1.0f, turning * engine::Client::Current().clock.RealDelta());
+  rotator->SetLocalEulerAngles({Maths::Lerp(now, -std::max(above, 0.0f), step), 0, 0});
+}
+
 void CameraSystemVelkarro::SetAiming(bool isAiming) {
   if (!cameraParent || !normalPosition || !cartapultPosition ||
       std::exchange(isAiming_, isAiming) == isAiming)

@@ -37,6 +37,8 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
   void PassTo(engine::Transform* driver);
   // Tilts the view within real seconds.
   void SetRotator(float angle, float time);
+  // Looks up while the place would be above the picture. For each frame in which the player aims.
+  void KeepInView(const engine::Vector3& place);
   void PlayStartAnimation();
 
   static void Describe(engine::Type& type);
