@@ -13,6 +13,7 @@
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
@@ -363,6 +364,8 @@ TEST_F(GarageTest, CarsAreLookedAtPaintedAndUpgradedByClicks) {
   client.driver.Click(window + "Colors/Right/ItemColor(Clone)/Swatch");
   client.Run(0.5);
   EXPECT_EQ(taxi->Colors->Current()->ReferenceId(), "colors.white");
+  EXPECT_EQ(client.driver.Get<engine::Image>("[ItemUnit] units.sedan/Icon")->Sprite(),
+            taxi->Reference()->GetSprite({"colors.white"}));
   EXPECT_EQ(Money()->Value(), 750);
   client.driver.Click(window + "Window/Car/Owned/Stat1/Price");
   client.Run(0.5);

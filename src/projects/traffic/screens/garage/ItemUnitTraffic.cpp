@@ -24,6 +24,7 @@ void ItemUnitTraffic::Initialize(const Params& parameters) {
     if (!dataUnit_) return;
     object->name = "[ItemUnit] " + dataUnit_->ReferenceId();
     dataUnit_->OnChangedItem.Add(this, &ItemUnitTraffic::UpdateData);
+    dataUnit_->Colors->OnChangedCollection.Add(this, &ItemUnitTraffic::UpdateData);
   }
   UpdateData();
 }
@@ -44,7 +45,14 @@ void ItemUnitTraffic::UpdateData() {
 
 void ItemUnitTraffic::SetLocked(bool value) {
   ReferenceUnitTraffic* reference = dataUnit_->Reference();
-  ExtensionMethods::SafeSetSprite(icon, value ? reference->GetSprite({"lock"}) : reference->GetSprite());
+  DataColorTraffic* paint = dataUnit_->Colors->Current();
+  std::vector<std::string> look;
+  if (value) {
+    look = {"lock"};
+  } else if (paint && !paint->Reference()->isDefault) {
+    look = {paint->ReferenceId()};
+  }
+  ExtensionMethods::SafeSetSprite(icon, reference->GetSprite(look));
   ExtensionMethods::SafeSetGOstate(locked, value);
 }
 
