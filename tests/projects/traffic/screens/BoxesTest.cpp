@@ -9,6 +9,7 @@
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/DataResource.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/boxes/ItemLootboxTraffic.h"
@@ -16,6 +17,7 @@
 #include "projects/traffic/screens/boxes/WindowLootBoxProcessingTraffic.h"
 #include "projects/traffic/taxi/run/GameControllerTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
+#include "screens/pieces/ItemImage.h"
 #include "tests/projects/traffic/taxi/TaxiClient.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
@@ -114,6 +116,8 @@ TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {
   EXPECT_GE(Money()->Value(), 580);
   EXPECT_LE(Money()->Value(), 820);
   client.Picture("taxi-boxes-all");
+  for (const ItemImage* part : client.scenes.All<ItemImage>())
+    EXPECT_EQ(part->label->Text(), "") << part->transform->Parent()->object->name;
 
   DataUnitTraffic* car = Legendary();
   client.driver.Click("LootBoxes(Clone)/Window/Foot/Exit");

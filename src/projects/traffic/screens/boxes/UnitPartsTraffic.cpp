@@ -57,6 +57,10 @@ void UnitPartsTraffic::OnEndAnimationAdditional() {
   const engine::Event<> completed = std::exchange(OnAnimateComplete_, {});
   completed();
   if (isSinglePart && singlePart) singlePart->SetState(false, "");
+  // Where it lies now, the amount would look like a sign on the part.
+  for (ItemImage* part : parts) {
+    if (part) part->SetState(part->Enabled(), "");
+  }
 }
 
 void UnitPartsTraffic::DestroySelf() { engine::Scenes::Destroy(object); }
