@@ -325,8 +325,9 @@ TEST(LaunchResult, SaysWhatWentWrong) {
     game.client.Run(1.5);
     return text;
   };
-  EXPECT_THAT(adviceAfterFlight(98, 0, 60), HasSubstr("nitro"));
   EXPECT_THAT(adviceAfterFlight(98, 3, 88), HasSubstr("Too steep"));
+  EXPECT_THAT(adviceAfterFlight(98, 0, 60), HasSubstr("nitro"))
+      << "the first advice of the stage is still to come";
   EXPECT_THAT(adviceAfterFlight(98, 3, 45, -1), HasSubstr("Too far left"));
   EXPECT_THAT(adviceAfterFlight(98, 3, 45, 1), HasSubstr("Too far right"));
   auto* manual = ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.manualAim");

@@ -81,11 +81,11 @@ void WindowResultZinthar::AfterShow(const Params& parameters) {
     result_ = New<GameResultVelkarro>(BattleResult::Defeat, int64_t{0}, curLevel_->ReferenceId());
   // Each challenge begins with its first advice.
   if (result_ && result_->Result() == BattleResult::Victory) {
-    failedFlights_ = 0;
+    advicesGiven_ = 0;
     // A little less was enough, but must not look like a mistake.
     if (statistics_) score_ = std::max(score_, statistics_->Result()->max);
-  } else if (phase_ == GamePhase::Fly) {
-    failedFlights_++;
+  } else {
+    advice_ = NextAdvice();
   }
   ExtensionMethods::SafeSetGOstate(buttonApplyReward, true);
   UpdateData();
@@ -129,7 +129,7 @@ void WindowResultZinthar::ShowState(engine::Image* icon, engine::Image* backgrou
   ExtensionMethods::SafeSetColor(background ? background : icon, isReached ? colorSuccess : colorFail);
 }
 
-std::string WindowResultZinthar::AdviceKey() const {
+std::string WindowResultZinthar::NextAdvice() {
   if (phase_ == GamePhase::Aiming) return stringNotThrownKey;
   if (phase_ != GamePhase::Fly || !statistics_) return stringNotOnRampKey;
   // The gauges still show the launch.
@@ -140,14 +140,14 @@ std::string WindowResultZinthar::AdviceKey() const {
   std::vector<std::string> advices = statistics_->Advices();
   if (!carStatistics_ || carStatistics_->Nitro()->current >= allNitro) std::erase(advices, stringNitroKey);
   if (result_ && result_->Multiplier > 1) std::erase(advices, stringRingKey);
-  return advices.empty() ? "" : advices[(failedFlights_ - 1) % advices.size()];
+  return advices.empty() ? "" : advices[advicesGiven_++ % advices.size()];
 }
 
 void WindowResultZinthar::UpdateVerdict(bool hasWon) {
   ExtensionMethods::SafeSetText(textVerdict,
                                 ExtensionMethods::Translate(hasWon ? stringWonKey : stringLostKey));
   ExtensionMethods::SafeSetGOstate(textAdvice, !hasWon);
-  if (!hasWon) ExtensionMethods::SafeSetText(textAdvice, ExtensionMethods::Translate(AdviceKey()));
+  if (!hasWon) ExtensionMethods::SafeSetText(textAdvice, ExtensionMethods::Translate(advice_));
 }
 
 void WindowResultZinthar::UpdateRewards() {

@@ -90,7 +90,8 @@ class WindowResultZinthar : public UTWindow {
   void UpdateScore();
   void UpdateRewards();
   void UpdateVerdict(bool hasWon);
-  std::string AdviceKey() const;
+  // What has gone wrong in this attempt, or else the next of the stage's advices: a text key.
+  std::string NextAdvice();
   void UpdateExtraRewardButton();
   void ShowState(engine::Image* icon, engine::Image* background, bool isReached);
   void OnApplyTarget();
@@ -109,8 +110,9 @@ class WindowResultZinthar : public UTWindow {
   Ref<GameResultVelkarro> result_;
   Ref<DataChallengeVelkarro> curLevel_;
   Link<DataChallengesVelkarro> dataLevels_;
-  GamePhase phase_{};  // the last one of the attempt
-  size_t failedFlights_ = 0;
+  GamePhase phase_{};        // the last one of the attempt
+  std::string advice_;       // after a defeat
+  size_t advicesGiven_ = 0;  // of the stage
   float score_ = 0;
   float points_ = 0;
   bool rewarded_ = false;  // the advert was watched
