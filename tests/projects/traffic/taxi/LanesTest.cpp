@@ -28,7 +28,7 @@ class Lanes : public testing::Test {
   // Far from the level, and so long that nobody reaches its end.
   SpawnTraffic* Lane(const std::string& fields, float x = 500) {
     engine::SceneObject* lane = game.client.Make(R"({
-      "template": "Roads/Lane", "SpawnTraffic": {"startDelay": [0, 0, 0], "moneySettings": [], )" +
+      "template": "Roads/Lane", "SpawnTraffic": {"startDelay": [0, 0, 0], )" +
                                                  fields + R"(},
       "children": {"Way": {"children": {"Point": [{}, {"Transform": {"position": [0, 0, 9000]}}]}}}
     })");
