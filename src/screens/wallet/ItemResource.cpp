@@ -42,6 +42,16 @@ void ItemResource::Initialize(const Params& parameters) {
   transform->SetSiblingIndex(parameters.Get<int32_t>());
 }
 
+void ItemResource::WhenCreated() {
+  ItemSkelvane::WhenCreated();
+  ExtensionsBase::AddSubscriber(StaticType::Localization, this);
+}
+
+// Each language writes large numbers in its own way.
+void ItemResource::Reaction(Message message, const Params&) {
+  if (message == Message::TranslateAll && resource_) OnChanged();
+}
+
 void ItemResource::WhenStarted() {
   UTExtensions::SafeSetComplete(button, this, &ItemResource::OnClickButton);
   UTExtensions::SafeSetComplete(buttonMain, this, &ItemResource::OnClickButton);

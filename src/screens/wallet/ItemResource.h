@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/messages/Subscriber.h"
 #include "screens/wallet/ItemSkelvane.h"
 
 namespace engine {
@@ -13,7 +14,7 @@ namespace Morvik {
 class DataResource;
 
 // The counter of one resource. A click opens the page on which the player gets more of it.
-class ItemResource : public ItemSkelvane {
+class ItemResource : public ItemSkelvane, public Subscriber {
  public:
   Ref<engine::Image> image;
   Ref<engine::TextGraphic> value;
@@ -24,10 +25,12 @@ class ItemResource : public ItemSkelvane {
   // Takes the DataResource, its index among its siblings, and how many digits are shown in full.
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemResource; }
+  void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);
 
  protected:
+  void WhenCreated() override;
   void WhenStarted() override;
 
  private:

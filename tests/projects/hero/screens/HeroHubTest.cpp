@@ -268,12 +268,13 @@ TEST(HeroHub, SpeaksTheNewLanguageOnEveryPage) {
   constexpr Page pages[] = {Page::Base,     Page::Inventory, Page::CloakRoom, Page::Tower,
                             Page::Roulette, Page::ChestOpen, Page::Seasons,   Page::ExitMenu};
   HeroGame game;
+  game.Give("resources.gold", 1500);
   for (const Page page : pages) game.Open(page);
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
   for (const Page page : pages) {
     game.Open(page);
     for (const auto* label : game.Client().scenes.All<engine::TextGraphic>())
-      EXPECT_THAT(label->Text(), testing::Not(testing::MatchesRegex(".*[A-Za-z]{3}.*")))
+      EXPECT_THAT(label->Text(), testing::Not(testing::MatchesRegex(".*([A-Za-z]{3}|[0-9],[0-9]{3}).*")))
           << engine::ToText(page) << ": " << label->object->name;
   }
 }
