@@ -1,6 +1,4 @@
 #include "Moments.h"
-#include "core/services/ExtensionsBase.h"
-#include "data/values/DataBool.h"
 #include "tests/projects/farm/FarmClient.h"
 
 namespace Morvik {
@@ -8,7 +6,6 @@ namespace Morvik {
 // All plots are planted, and one after the other is harvested.
 void ShowFarm(Picture& picture) {
   FarmClient client;
-  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(true);
   client.SkipTutorial();
   client.PlantPlots(9);
   client.farm->Gold()->Increment(9.989e12);

@@ -3,6 +3,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/values/DataBool.h"
 #include "economy/tutorials/DataTutorial.h"
 
 namespace Morvik {
@@ -26,6 +27,8 @@ FarmClient::FarmClient(TestSetup setup) : TestClient(WithFarm(std::move(setup), 
   RunUntil(*this, "the board is there", [] { return BehaviourBase::UI()->CurrentPage() != Page::None; });
   driver.Wait(0.5);
   farm = ExtensionsBase::GetDatas<DataFarm>(ReferenceType::Farm);
+  // Otherwise the request for a rating would come between.
+  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(true);
 }
 
 DataResource* FarmClient::Resource(const std::string& id) {

@@ -3,6 +3,7 @@
 
 #include "data/profile/IProfileCommon.h"
 #include "data/profile/ProfileBase.h"
+#include "data/values/DataBool.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
@@ -281,11 +282,27 @@ TEST(FarmBoard, AMarkTellsWhenTheMarketIsWorthATrip) {
   client.PlantPlots(5);
   EXPECT_FALSE(isMarked(60, 0));
   client.PlantPlots(6);
-  client.Open({Page::Base});  // from the request for a rating
   EXPECT_TRUE(isMarked(50, 0));
   EXPECT_FALSE(isMarked(49, 0));
   EXPECT_FALSE(isMarked(99, 100));
   EXPECT_TRUE(isMarked(100, 100));
+}
+
+TEST(FarmBoard, AsksForARatingOnceTheFourthPlotWasSeen) {
+  FarmClient client;
+  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(false);
+  client.PlantPlots(4);
+  client.driver.Wait(2);
+  EXPECT_EQ(client.CurrentPage(), Page::Base);
+  client.Open({Page::Shop});
+  client.driver.Wait(4);
+  EXPECT_EQ(client.CurrentPage(), Page::Shop);
+  client.Open({Page::Base});
+  RunUntil(
+      client, "the request", [&] { return client.CurrentPage() == Page::RateUs; }, 4);
+  client.Open({Page::Base});
+  client.driver.Wait(8);
+  EXPECT_EQ(client.CurrentPage(), Page::Base);
 }
 
 // Whatever is opened meanwhile leads back to the harvest, and to its end.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/routines/ICoroutines.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
@@ -213,10 +214,18 @@ void DataFarm::AskForRating(int64_t planted) {
   RequirementTimeResource* pause = Reference()->timeRateUs;
   const bool isDue = TutorialCompleted() ? planted > 2 && pause->Left() <= 0 : planted == 4;
   if (!isDue) return;
-  IUI* ui = OptionalServices::UI();
-  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
-                           {Page::RateUs, ui ? ui->CurrentPage() : Page::Base});
   pause->Update(BehaviourBase::Payer());
+  if (ICoroutines* routines = OptionalServices::Coroutines())
+    routines->StartStaticCoroutine(this, RatingRequest());
+}
+
+// The window would cover what has just been planted.
+Routine DataFarm::RatingRequest() {
+  const float pause = 3;
+  co_await engine::Seconds(pause);
+  while (BehaviourBase::UI()->CurrentPage() != Page::Base) co_await engine::Seconds(pause);
+  if (ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Value()) co_return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::RateUs, Page::Base});
 }
 
 // The stored form

@@ -136,6 +136,7 @@ class DataFarm : public DataCollection, public Subscriber {
   void ChooseStartPage();
   void OnPlantAdded() { UpdateOpenedSlots(false); }
   void AskForRating(int64_t planted);
+  Routine RatingRequest();
   int64_t AccountLevel();
   void OnProfileLoaded();
   void ExperienceChance(IPlotPickups* plot);
