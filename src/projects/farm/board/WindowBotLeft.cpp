@@ -15,6 +15,13 @@
 
 namespace Morvik {
 
+namespace {
+
+// The guide's steps of the second season: the old orchard, then nine plots and the first box.
+constexpr int64_t firstStepOfSecondSeason = 18, lastStepOfSecondSeason = 19;
+
+}  // namespace
+
 void WindowBotLeft::WhenStarted() {
   WindowFarm::WhenStarted();
   if (!IsPlaying()) return;
@@ -59,7 +66,10 @@ void WindowBotLeft::ShowLater(engine::Button* button) {
 }
 
 void WindowBotLeft::CheckButtonAnimation() {
-  ExtensionMethods::SafeSetGOstate(marketMark, Farm()->IsMarketWorthwhile());
+  // A trip would take the plots that the guide asks for.
+  const int64_t step = Farm()->Tutorial()->Step();
+  const bool isPlanting = step >= firstStepOfSecondSeason && step <= lastStepOfSecondSeason;
+  ExtensionMethods::SafeSetGOstate(marketMark, !isPlanting && Farm()->IsMarketWorthwhile());
   const bool calls =
       Farm()->Tutorial()->Step() > 6 && mode_ == GardenMode::Income && Farm()->CanAddCrops(Payer());
   const UTAnimation* call = modeButtonView->GetSet(UIAnimationEvent::Open);

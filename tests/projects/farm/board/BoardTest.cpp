@@ -286,6 +286,11 @@ TEST(FarmBoard, AMarkTellsWhenTheMarketIsWorthATrip) {
   EXPECT_FALSE(isMarked(49, 0));
   EXPECT_FALSE(isMarked(99, 100));
   EXPECT_TRUE(isMarked(100, 100));
+  // While the guide asks for all nine plots, a trip would take them.
+  for (const auto& [step, marked] : {std::pair{17, true}, {18, false}, {19, false}, {20, true}}) {
+    client.farm->Tutorial()->SetStep(step);
+    EXPECT_EQ(isMarked(100, 100), marked) << step;
+  }
 }
 
 TEST(FarmBoard, AsksForARatingOnceTheFourthPlotWasSeen) {
