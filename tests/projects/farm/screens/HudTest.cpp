@@ -207,7 +207,7 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
          ExtensionsBase::Event(StaticType::UI, Message::PartFound, {plant, false});
        }},
       {Page::Base, open(Page::Harvest)},
-      {Page::Base, open(Page::Quests)},
+      {Page::Base, open(Page::Shop)},
       {Page::Base, open(Page::Crops)},
       {Page::Base, open(Page::Harvest)}};
   for (size_t step = 0; step < steps.size(); step++) {
