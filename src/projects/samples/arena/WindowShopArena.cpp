@@ -29,6 +29,8 @@ bool IsOwned(IShopEntity* entry) {
   return entry && (entry->State() == ItemShopState::Available || entry->State() == ItemShopState::Selected);
 }
 
+int32_t LastSlot(IStackController* stack) { return static_cast<int32_t>(stack->StackBase().size()) - 1; }
+
 }  // namespace
 
 void WindowShopArena::WhenStarted() {
@@ -48,7 +50,8 @@ void WindowShopArena::Reaction(Message message, const Params& parameters) {
     case Message::ItemShopSelect:
       return OnCard(message, parameters.Get<IItemShop>());
     case Message::SelectItem:
-      if (parameters.Get<MessageType>() == MessageType::Request) OnSlotChosen();
+      if (parameters.Get<MessageType>() == MessageType::Request)
+        OnSlotChosen(parameters.Get<int32_t>(), parameters.Get<IShopEntity>());
       return;
     case Message::ItemShopOperation:  // the controller is older than this window, and has heard it before
       if (const auto answer = ShopOperation::Read(parameters); answer.isAccepted)
@@ -112,7 +115,8 @@ void WindowShopArena::Refresh() {
 
 std::string WindowShopArena::Hint() const {
   const auto text = [](const std::string& key) { return ExtensionMethods::Translate(key); };
-  if (isSlotWaiting_) return text("shop_hint_slot");
+  // A weapon that he has goes into the slot at once. Of the others he first wants to know what they do.
+  if (isSlotWaiting_ && (!chosen_ || IsOwned(chosen_))) return text("shop_hint_slot");
   if (!chosen_) return text("shop_hint");
   const ItemShopState state = chosen_->State();
   if (state == ItemShopState::Locked) return engine::Text::Format(text("shop_hint_locked"), chosen_->Level());
@@ -145,14 +149,28 @@ void WindowShopArena::OnCard(Message message, IItemShop* item) {
   Refresh();
 }
 
-void WindowShopArena::OnSlotChosen() {
+void WindowShopArena::OnSlotChosen(int32_t slot, IShopEntity* held) {
   Event(Message::ItemChange, {});  // a slot that was clicked before gives up
   isSlotWaiting_ = true;
+  waitingSlot_ = slot;
+  // The sell button is for what the slot holds, not for a card that was clicked before.
+  const auto card = std::ranges::find_if(cards_, [&](const Card& one) { return one.entry == held; });
+  chosen_ = card == cards_.end() ? nullptr : card->entry;
   Refresh();
 }
 
 void WindowShopArena::OnSell() {
   if (IsOwned(chosen_)) Ask(chosen_, ItemOperationType::Sell);
+}
+
+// The weapon that a new one would put out of the stack, or none while a slot is free.
+IShopEntity* WindowShopArena::Displaced() {
+  IStackController* stack = OptionalServices::StackController();
+  if (!stack || stack->GetSlotID(ShopEntries::nothing) >= 0) return nullptr;
+  const int32_t id = stack->GetWeaponID(isSlotWaiting_ ? waitingSlot_ : LastSlot(stack));
+  const auto card =
+      std::ranges::find_if(cards_, [&](const Card& one) { return ShopEntries::IdOf(one.entry) == id; });
+  return card == cards_.end() ? nullptr : card->entry;
 }
 
 void WindowShopArena::Ask(ShopEntity* entry, ItemOperationType operation) {
@@ -163,6 +181,9 @@ void WindowShopArena::Ask(ShopEntity* entry, ItemOperationType operation) {
                                               buys ? entry->Credits() : entry->Refund());
   // The window of the question hides what the shop tells about the weapon.
   if (buys) question += "\n<color=#b9c2f5>" + ExtensionMethods::Translate(entry->description) + "</color>";
+  if (IShopEntity* other = buys ? Displaced() : nullptr)
+    question += "\n" + engine::Text::Format(ExtensionMethods::Translate("shop_buy_displaces"),
+                                            ExtensionMethods::Translate(As<ShopEntity>(other)->title));
   Event(Message::ItemShopOperation,
         ShopOperation::Question(ExtensionMethods::Translate(key), question, entry, operation));
 }
@@ -182,8 +203,7 @@ void WindowShopArena::Equip(IShopEntity* entry) {
   if (IStackController* stack = OptionalServices::StackController();
       stack && stack->GetSlotID(ShopEntries::nothing) < 0 && stack->GetSlotID(id) < 0) {
     // The first slot's weapon, with which he begins each battle, stays.
-    const auto last = static_cast<int32_t>(stack->StackBase().size()) - 1;
-    Event(Message::WeaponChase, {id, ItemShopType::ItemPrimary, WeaponSlot::Primary, last});
+    Event(Message::WeaponChase, {id, ItemShopType::ItemPrimary, WeaponSlot::Primary, LastSlot(stack)});
   } else {
     Event(Message::AddToStackNew, ShopPayloads::StackGets(entry));
   }

@@ -46,9 +46,10 @@ class WindowShopArena : public WindowShop {
   std::string Hint() const;
 
   void OnCard(Message message, IItemShop* item);
-  void OnSlotChosen();
+  void OnSlotChosen(int32_t slot, IShopEntity* held);
   void OnSell();
   void AfterOperation(IShopEntity* entry, ItemOperationType operation);
+  IShopEntity* Displaced();
   void Ask(ShopEntity* entry, ItemOperationType operation);
   void Equip(IShopEntity* entry);
   void EquipChosenSlot(IShopEntity* entry);
@@ -57,6 +58,7 @@ class WindowShopArena : public WindowShop {
   std::vector<Card> cards_;
   Ref<ShopEntity> chosen_;
   bool isSlotWaiting_ = false;
+  int32_t waitingSlot_ = 0;
 };
 
 }  // namespace Morvik::Samples

@@ -178,6 +178,19 @@ TEST(Lobby, ALevelBringsItsWeapon) {
   EXPECT_THAT(customer.Loadout(), ElementsAre("Sniper", "Pistol"));
 }
 
+TEST(Lobby, AChosenSlotSellsWhatItHoldsAndStillTellsWhatOtherWeaponsDo) {
+  Customer customer;
+  for (const char* weapon : {"Club", "Beacon"}) customer.Buy(weapon);
+  customer.Tap<ItemSelector>(0);
+  EXPECT_EQ(customer.driver.Text("Frame/Hint"), "Now choose a weapon for this slot.");
+  customer.Tap("Cards/Launcher");
+  EXPECT_EQ(customer.driver.Text("Frame/Hint"), "Lobs grenades over any cover.");
+  customer.Tap<ItemSelector>(0);
+  customer.Tap("Sell");
+  customer.Answer("Yes");
+  EXPECT_THAT(customer.Loadout(), ElementsAre("Beacon", "Pistol"));
+}
+
 TEST(Lobby, WeaponsFillTheSlotsWithoutGaps) {
   Customer customer;
   customer.Buy("Club");
@@ -212,6 +225,29 @@ TEST(Lobby, AWeaponThatFindsNoFreeSlotLeavesTheFirstOneAlone) {
   customer.driver.Click("Cards/Rifle");
   customer.driver.Click("Cards/Rifle");  // a double click takes it too, but he has it
   EXPECT_THAT(customer.Loadout(), ElementsAre("Rifle", "Sniper", "Beacon", "Launcher", "Pistol"));
+}
+
+TEST(Lobby, APurchaseNamesTheWeaponThatItReplaces) {
+  const engine::TemporaryFolder folder;
+  {
+    Customer customer(folder.Path());
+    ProfileArena::Current()->AddExpa(130);
+    ProfileArena::Current()->SetCredits(1000);
+  }
+  Customer customer(folder.Path());
+  const auto question = [&](const std::string& weapon) {
+    customer.Tap("Cards/" + weapon + "/Buy");
+    return customer.driver.Text("WindowQuestion(Clone)/Window/Question");
+  };
+  for (const char* weapon : {"Rifle", "Club", "Beacon"}) customer.Buy(weapon);
+  EXPECT_THAT(question("Launcher"), testing::Not(testing::HasSubstr("stays at home")));
+  customer.Answer("Yes");
+  EXPECT_THAT(question("Sniper"), testing::HasSubstr("Your Grenade launcher stays at home."));
+  customer.Answer("No");
+  customer.Tap<ItemSelector>(1);
+  EXPECT_THAT(question("Sniper"), testing::HasSubstr("Your Club stays at home."));
+  customer.Answer("Yes");
+  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Sniper", "Beacon", "Launcher"));
 }
 
 TEST(Lobby, AllIsThereAgainAfterABattleAndAfterARestart) {
