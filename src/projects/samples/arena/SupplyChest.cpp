@@ -17,17 +17,17 @@ void SupplyChest::Use(int32_t playerId) {
   MatchArena* match = MatchArena::Current();
   Fighter* player = match ? match->Player() : nullptr;
   if (!player || !interactive || !interactive->Interactable()) return;
-  player->object->Get<Gear>()->Refill();
+  auto* gear = player->object->Get<Gear>();
+  if (gear->IsFull())
+    return ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_supplies_full"});
+  gear->Refill();
   ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_supplies"});
   Start(StandEmpty());
   InteractiveReactor::Use(playerId);
 }
 
 void SupplyChest::EachFrame() {
-  MatchArena* match = MatchArena::Current();
-  Fighter* player = match ? match->Player() : nullptr;
-  const bool isOffered = !isEmpty_ && player && !player->object->Get<Gear>()->IsFull();
-  if (interactive->Interactable() != isOffered) interactive->SetInteractable(isOffered);
+  if (interactive->Interactable() == isEmpty_) interactive->SetInteractable(!isEmpty_);
 }
 
 Routine SupplyChest::StandEmpty() {

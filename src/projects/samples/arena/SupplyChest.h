@@ -6,8 +6,8 @@
 
 namespace Morvik::Samples {
 
-// Fills up the player's grenades and turrets, and then stands open and empty for a while. It offers itself
-// only to a player who lacks some.
+// Fills up the player's grenades and turrets, and then stands open and empty for a while. A player who lacks
+// none only learns what it is for.
 class SupplyChest : public InteractiveReactor {
  public:
   float refillTime = 20;  // seconds
