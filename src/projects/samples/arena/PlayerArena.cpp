@@ -89,6 +89,7 @@ void PlayerArena::Reaction(Message message, const Params& parameters) {
       if (MatchArena* match = MatchArena::Current()) match->Count(StatisticParameter::Shots, 1);
       return;
     case Message::ParameterChanged:
+      OnHitPoints(StatChange::Read(parameters));
       return OnRounds(StatChange::Read(parameters));
     case Message::SetPage:
       isInMenu_ = parameters.Get<Page>() != Page::Battle;
@@ -118,6 +119,15 @@ void PlayerArena::OnDeadZone() {
   fighter_->cause.clear();
   if (fighter_->IsAlive() && !IsOver())
     hpSystem->Damage(-1, static_cast<int32_t>(ColliderType::None), hpSystem->HitPoints()->current);
+}
+
+// A beginner would wait in cover, or look for first aid.
+void PlayerArena::OnHitPoints(const StatChange& points) {
+  constexpr float low = 0.35f;
+  if (points.stat != SettingName::HP || points.current <= 0 || points.current > points.limit * low) return;
+  const ProfileArena* profile = ProfileArena::Current();
+  if (!profile || profile->Level() > 1 || std::exchange(isWarned_, true)) return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_wounds"});
 }
 
 // While he lies it is the button's wish; when he lives again, the news of his hit points.

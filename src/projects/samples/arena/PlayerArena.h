@@ -36,6 +36,7 @@ class PlayerArena : public BehaviourBase, public Subscriber {
   void Take(const std::vector<Ref<IWeaponEntity>>& loadout);
   bool IsOver();
   void OnDeadZone();
+  void OnHitPoints(const StatChange& points);
   void OnRespawn();
   // Hands him the keys, or takes them away.
   void Steer();
@@ -47,7 +48,8 @@ class PlayerArena : public BehaviourBase, public Subscriber {
   bool isDown_ = false;
   bool isInMenu_ = false;
   bool isSteered_ = true;
-  bool isDry_ = false;  // and the HUD says what to do
+  bool isDry_ = false;     // and the HUD says what to do
+  bool isWarned_ = false;  // that wounds don't heal
 };
 
 }  // namespace Morvik::Samples

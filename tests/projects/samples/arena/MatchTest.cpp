@@ -144,6 +144,20 @@ TEST(Match, TheAcidsWarningDoesntHideTheOutcome) {
   EXPECT_EQ(line(), "Draw");
 }
 
+TEST(Match, ABeginnerWhoIsBadlyWoundedLearnsOnceWhatHeals) {
+  for (const int32_t experience : {0, 130}) {
+    Contestant player({.game = 10});
+    player.StartMatch();
+    ProfileArena::Current()->AddExpa(experience);
+    const MessageRecorder messages(StaticType::UI);
+    player.Hurt("Boris", "Player", 50);
+    EXPECT_EQ(messages.Count(Message::Annoncement), 0);
+    player.Hurt("Boris", "Player", 20);
+    player.Hurt("Boris", "Player", 10);
+    EXPECT_EQ(messages.Count(Message::Annoncement), experience == 0 ? 1 : 0);
+  }
+}
+
 TEST(Match, WhoLeavesEarlyKeepsThePayForHisFrags) {
   Contestant client;
   client.StartMatch();
