@@ -24,8 +24,8 @@ class Guard : public Gunner {
   // What each level of the player after the first adds: a share of the hit points, of the damage, and of the
   // shots that hit.
   float toughness = 0.25f;
-  float harm = 0.4f;
-  float skill = 0.05f;
+  float harm = 0.25f;
+  float skill = 0.03f;
   int32_t lastLevel = 5;  // the one with the best weapon: the guards get no stronger after it
 
   static void Describe(engine::Type& type);
