@@ -138,7 +138,9 @@ void BattleHud::CountDown(float seconds) {
 }
 
 void BattleHud::OnResult(ResultContext context) {
-  slots->SetActive(context == ResultContext::TabPressed && !result->ShowsResult());
+  const ProfileArena* profile = ProfileArena::Current();
+  const bool hasSlots = profile && profile->Loadout().size() > 1;  // the pistol is in none of them
+  slots->SetActive(context == ResultContext::TabPressed && !result->ShowsResult() && hasSlots);
   if (context == ResultContext::TabPressed && result->ShowsResult()) return;
   if (context == ResultContext::PlayerDead) {
     respawn_.Stop();

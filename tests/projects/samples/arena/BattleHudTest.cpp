@@ -247,7 +247,7 @@ TEST(BattleHud, TheResultWindowLeadsBackToTheFightAndAtLastToTheLobby) {
   EXPECT_EQ(player.driver.Text("Result/Window/Title"), "Scores");
   const auto* own = player.driver.Get<ItemTeamPlayer>("Teams/Team0");
   EXPECT_EQ(own->login->Text(), "Player");
-  EXPECT_TRUE(player.driver.IsActive("Slots/Cards/ItemShopBattle(Clone)"));
+  EXPECT_FALSE(player.driver.IsActive("Slots/Cards")) << "he has only his pistol";
   player.Picture("hud-scores");
   EXPECT_TRUE(own->higlighterBlue->object->IsActive());
   player.Run(0.3);

@@ -389,6 +389,11 @@ TEST(Match, HeIsTheHeroOfTheLobbyAndCarriesItsSlotsInTheirOrder) {
   client.StartMatch("outpost");
   EXPECT_EQ(client.HitPoints("Player"), 140);
   EXPECT_EQ(client.driver.Text("Magazine/Weapon"), "Rifle");
+  client.input.Press(Key::Tab);
+  client.Run(0.3);
+  EXPECT_TRUE(client.driver.IsActive("Slots/Cards/ItemShopBattle(Clone)"));
+  client.input.Release(Key::Tab);
+  client.Run(0.3);
   client.input.TurnWheel({0, -1});
   client.input.Press(Key::W);
   client.Run(0.5);
