@@ -334,6 +334,19 @@ TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   EXPECT_FALSE(client->driver.IsActive("Hint"));
 }
 
+TEST_F(Krv, WhoeverFellsTheBossWithHisLastRoundIsNotToldToGetMore) {
+  SetWonRuns(1);
+  StartRun();
+  for (int32_t block = 0; block < 10; block++) KillNext();
+  WaitForFight();
+  ASSERT_TRUE(Hero()->Enemy()->IsBoss());
+  auto* ammo = Hero()->CurrentWeapons()->Ammo();
+  ammo->Increment(1 - ammo->current);
+  KillNext();
+  ASSERT_EQ(ammo->current, 0);
+  EXPECT_FALSE(client->driver.IsActive("Hint"));
+}
+
 TEST_F(Krv, WhoStandsUpHasSomethingToShootWith) {
   SetWonRuns(1);
   StartRun();

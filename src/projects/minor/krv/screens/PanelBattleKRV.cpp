@@ -221,6 +221,8 @@ void PanelBattleKRV::SetEnemy(EnemyKRV* enemy) {
 void PanelBattleKRV::UpdateEnemy(float) {
   if (enemyInited_) UTExtensions::SafeAnimate(viewEnemy, UIAnimationEvent::Click);
   UpdateEnemyState();
+  // The last round may have felled the boss, behind whom nobody comes.
+  if (enemy_ && enemy_->hp->Minimum()) ExtensionMethods::SafeSetGOstate(tutorPlace, false);
 }
 
 void PanelBattleKRV::UpdateEnemyInfo(float) {
