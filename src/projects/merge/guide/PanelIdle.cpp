@@ -57,8 +57,10 @@ bool PanelIdle::MayShow() {
 }
 
 void PanelIdle::Check() {
-  if (MayShow())
-    active_ = ShowMerge() || ShowHomecoming() || ShowCrate() || ShowTrack() || ShowFastBuy() || ShowBin();
+  if (!MayShow()) return;
+  // The best ship earns more than all that the other moves bring, so it doesn't wait for them.
+  active_ = ShowMerge() || ShowTrack(dataSlots_->FindIdleBest()) || ShowHomecoming() || ShowCrate() ||
+            ShowTrack() || ShowFastBuy() || ShowBin();
 }
 
 bool PanelIdle::ShowMerge() {
@@ -96,15 +98,18 @@ bool PanelIdle::ShowCrate() {
 }
 
 bool PanelIdle::ShowTrack() {
-  engine::Transform* arrow = panelTrack_ ? panelTrack_->transform->FindBelow("TutorialArrow") : nullptr;
-  if (!dataSlots_->HasFreeWay() || !arrow || !panelSlots_) return false;
   for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
-    engine::Transform* from = panelSlots_->PlaceOf(slot);
-    if (slot->IsEmpty() || slot->State != UnitState::Normal || !from) continue;
-    Slide(from->Position(), arrow->Position());
-    return true;
+    if (!slot->IsEmpty() && slot->State == UnitState::Normal && ShowTrack(slot)) return true;
   }
   return false;
+}
+
+bool PanelIdle::ShowTrack(DataSlot* ship) {
+  const engine::Transform* arrow = panelTrack_ ? panelTrack_->transform->FindBelow("TutorialArrow") : nullptr;
+  const engine::Transform* from = panelSlots_ ? panelSlots_->PlaceOf(ship) : nullptr;
+  if (!dataSlots_->HasFreeWay() || !arrow || !from) return false;
+  Slide(from->Position(), arrow->Position());
+  return true;
 }
 
 bool PanelIdle::ShowFastBuy() {

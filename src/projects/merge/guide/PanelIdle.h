@@ -9,6 +9,7 @@ class Image;
 
 namespace Morvik {
 
+class DataSlot;
 class DataSlots;
 class PanelSlots;
 class PanelTrack;
@@ -36,6 +37,7 @@ class PanelIdle : public UIBase, public Subscriber {
   bool ShowHomecoming();
   bool ShowCrate();
   bool ShowTrack();
+  bool ShowTrack(DataSlot* ship);
   bool ShowFastBuy();
   bool ShowBin();
   void ShowAt(const engine::Vector3& place);

@@ -249,6 +249,23 @@ TEST(MergeBoard, ShowsAnIdlePlayerHowToMakeRoomOnAFullPier) {
   }
 }
 
+TEST(MergeBoard, SendsTheBestShipOutBeforeItCallsASmallerOneHome) {
+  for (const bool isBestAshore : {true, false}) {
+    SCOPED_TRACE(isBestAshore);
+    Harbour harbour;
+    harbour.Put(0, isBestAshore ? 5 : 2);
+    harbour.Put(1, 3, UnitState::Busy);
+    harbour.Put(2, 3);
+    harbour.Put(3, 1);
+    harbour.CloseWindows();
+    const engine::Image* hand = harbour.Client().scenes.First<PanelIdle>()->hand;
+    RunUntil(
+        harbour.Client(), "the hand comes", [&] { return hand->object->IsActive(); }, 15);
+    const auto* berth = harbour.Hand().Find(Harbour::Berth(isBestAshore ? 0 : 1));
+    EXPECT_LT((hand->transform->Position() - berth->transform->Position()).Length(), 0.1f);
+  }
+}
+
 TEST(MergeBoard, CallsTheBestShipsHomeWhenTheyMakeANewOne) {
   for (const bool isNew : {true, false}) {
     SCOPED_TRACE(isNew);

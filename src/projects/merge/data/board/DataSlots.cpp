@@ -48,6 +48,18 @@ DataSlot* DataSlots::FindTwinOnTrack() {
   return nullptr;
 }
 
+DataSlot* DataSlots::FindIdleBest() {
+  const auto rank = [](DataSlot* slot) {
+    return std::pair(slot->DataUnit()->UnitLevel(), slot->State != UnitState::Normal);
+  };
+  DataSlot* best = nullptr;
+  for (DataSlot* slot : ItemsOf<DataSlot>()) {
+    const bool isOpen = slot->DataUnit() && slot->State != UnitState::Hidden;
+    if (isOpen && (!best || rank(slot) > rank(best))) best = slot;
+  }
+  return best && best->State == UnitState::Normal ? best : nullptr;
+}
+
 DataSlot* DataSlots::FindCrate() {
   for (DataSlot* slot : ItemsOf<DataSlot>()) {
     if (slot->State == UnitState::Hidden && slot->DataUnit() && slot->DataUnit()->UnitLevel() >= 0)

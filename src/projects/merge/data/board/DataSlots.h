@@ -25,6 +25,8 @@ class DataSlots : public DataCollectionOf<DataSlot, ReferenceType::Slots>, publi
   // A unit on the track that should come back to the board, since it has an equal: together they make a kind
   // that is new to the player, or room on a full board. Or none.
   DataSlot* FindTwinOnTrack();
+  // The best unit, if it stands open on the board while smaller ones earn, or none.
+  DataSlot* FindIdleBest();
   // A crate on the board that is still closed, or none; the helicopter doesn't count.
   DataSlot* FindCrate();
   // Whether two units merge, if need be after one has come home from the track.
