@@ -767,16 +767,28 @@ TEST_F(CrowdPlay, DropsTheButtonOfAnEventThatEndedBehindAnotherPage) {
 // The shop
 
 TEST_F(CrowdPlay, ShowsWhoTriesALookOnInFullBesideTheShop) {
-  Ask({Page::Shop});
-  match.client.Run(4);
-  auto* info = CrowdMatch::Game()->CurrentObjects().front()->Get<ColliderInfo>();
-  const Vector3 feet = info->Model()->transform->Position();
-  const auto seen = [](const Vector3& place) {
-    return ExtensionMethods::From3DToUI(place, BehaviourBase::MainCamera());
-  };
-  EXPECT_GT(seen(feet + Vector3::Up() * 1.8f).y - seen(feet).y, 0.25f);
-  const float left = Covered(match.client.driver, "Looks(Clone)/Window").x;
-  EXPECT_LT(seen(feet).x * match.client.Of<engine::Screen>().Size().x, left - 50);
+  auto& screen = match.client.Of<engine::Screen>();
+  for (const bool isUpright : {false, true}) {
+    if (isUpright) std::swap(screen.width, screen.height);
+    Ask({Page::Base});
+    match.client.Run(1);
+    Ask({Page::Shop});
+    match.client.Run(4);
+    auto* info = CrowdMatch::Game()->CurrentObjects().front()->Get<ColliderInfo>();
+    const auto seen = [&](float height) {
+      return ExtensionMethods::From3DToUI(info->Model()->transform->PointToWorld({0, height, 0}),
+                                          BehaviourBase::MainCamera());
+    };
+    const engine::Vector2 feet = seen(0), hat = seen(2);
+    EXPECT_GT(hat.y - feet.y, 0.25f);
+    EXPECT_LT(hat.y, 1);
+    const engine::Rect window = Covered(match.client.driver, "Looks(Clone)/Window");
+    if (isUpright) {
+      EXPECT_GT(feet.y * screen.Size().y, window.y + window.height);
+    } else {
+      EXPECT_LT(feet.x * screen.Size().x, window.x - 50);
+    }
+  }
 }
 
 TEST_F(CrowdPlay, SellsALookThatTheCrowdThenWears) {

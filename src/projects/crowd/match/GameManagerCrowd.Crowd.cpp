@@ -152,8 +152,6 @@ void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t fo
   };
   ColliderInfo* leader = add(place);
   if (!leader) return;
-  // As in a match, which doesn't count him among his people.
-  leader->Model()->transform->SetLocalScale(Vector3::One() * PlayerCrowd::leaderSize);
   for (int32_t i = 0; i < followers; i++) {
     const auto row = static_cast<float>(i / 6 + 1);
     const float column = static_cast<float>(i % 6) - 2.5f;

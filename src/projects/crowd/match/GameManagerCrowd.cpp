@@ -180,9 +180,14 @@ void GameManagerCrowd::ShowFollowers(bool show) {
   for (size_t i = 0; i < currentObjects_.size(); i++) {
     auto* info = currentObjects_[i] ? currentObjects_[i]->Get<ColliderInfo>() : nullptr;
     if (!info) continue;
-    if (i > 0) ExtensionMethods::SafeSetGOstate(info->Model(), show);
-    if (i == 0 && info->Customizer()) info->Customizer()->SetQuality(!show);
-    if (i == 0) LookAt(info, !show);
+    if (i > 0) {
+      ExtensionMethods::SafeSetGOstate(info->Model(), show);
+      continue;
+    }
+    if (info->Customizer()) info->Customizer()->SetQuality(!show);
+    // Among his people he is as tall as in a match. Alone in the shop he must fit above its window.
+    info->Model()->transform->SetLocalScale(Vector3::One() * (show ? PlayerCrowd::leaderSize : 1.0f));
+    LookAt(info, !show);
   }
 }
 
