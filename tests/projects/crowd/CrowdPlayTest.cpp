@@ -8,6 +8,7 @@
 #include "data/features/DataFeature.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/stats/Settings.h"
+#include "data/values/DataBool.h"
 #include "data/values/DataString.h"
 #include "economy/quests/DataQuest.h"
 #include "economy/resources/DataResource.h"
@@ -191,7 +192,7 @@ TEST(CrowdHints, WaitForWhatTheyAreAbout) {
     };
     put(CrowdMatch::Mine(), away);
     put(other, away + Vector3{0, 0, 100});
-    match.Join(CrowdMatch::Mine(), 3);  // so that the other crowd is clearly weaker
+    match.Join(CrowdMatch::Mine(), 12);  // so that the other crowd is clearly weaker
     match.client.Run(10);
 
     MessageRecorder messages(StaticType::UI);
@@ -213,6 +214,50 @@ TEST(CrowdHints, WaitForWhatTheyAreAbout) {
     match.client.Run(5);
     EXPECT_THAT(told(), ElementsAre());
   }
+}
+
+TEST(CrowdHints, TellAgainWhatThereIsToDoIfABonusTakesItsPlaceAtOnce) {
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
+  for (const char* known : {"bools.battle_hint_danger", "bools.battle_hint_barracks"})
+    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
+  MessageRecorder messages(StaticType::UI);
+  match.Start();
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint"));
+  BehaviourBase::UI()->Reaction(Message::RequestPage,
+                                {Page::Congratulation, std::string("Found"), Color::White(), 2});
+  match.client.Run(5);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint"));
+  match.client.Run(10);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre());
+}
+
+TEST(CrowdHints, CallACrowdWeakerWhereItStaysSoAndNoStrongerOneIsNear) {
+  CrowdMatch match(R"("botsCount": 2, "spawnNeutrals": false)", WithoutPresent());
+  for (const char* known : {"bools.battle_hint_danger", "bools.battle_hint_barracks"})
+    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
+  match.Start();
+  RunUntil(match.client, "the others are there", [] { return CrowdMatch::Game()->GetPlayer(2); });
+  PlayerCrowd* mine = CrowdMatch::Mine();
+  auto* weak = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
+  auto* strong = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(2));
+  const Vector3 place = mine->transform->Position();
+  const auto put = [&](PlayerCrowd* crowd, float distance) {
+    crowd->ColliderInfo()->AI()->SetEnabled(false);
+    As<TopDownPController>(crowd->Controller())->PutAt(place + Vector3{distance, 0, 0});
+  };
+  put(weak, 30);
+  put(strong, 150);
+  match.Join(mine, 3);
+  match.client.Run(10);
+  MessageRecorder messages(StaticType::UI);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre()) << "it may have as many people in a moment";
+
+  match.Join(strong, 20);
+  put(strong, -30);
+  match.Join(mine, 12);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre()) << "the player has to run";
+  put(strong, 150);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_prey"));
 }
 
 TEST(CrowdHints, TellWhoHasLostNearlyAllHowToRiseAgain) {

@@ -29,30 +29,28 @@ bool IsNew(const std::string& hint) {
   return known && !known->Value();
 }
 
-// What the sign over another crowd means, if it has one. None for prey that might outgrow its sign while he
-// reads about it.
-std::string HintOf(PlayerCrowd* mine, PlayerCrowd* other) {
-  switch (BattleNotice::StakesOf(mine, other, true)) {
-    case BattleNotice::Stakes::Prey:
-      return 3 * other->People() <= mine->People() ? "battle_hint_prey" : "";
-    case BattleNotice::Stakes::Danger:
-      return "battle_hint_danger";
-    default:
-      return "";
-  }
+// Whether another crowd has the sign of prey, and will have it for as long as he reads about it.
+bool IsLastingPrey(PlayerCrowd* mine, PlayerCrowd* other) {
+  constexpr int32_t soonGathered = 6;
+  const int32_t ours = mine->People(), theirs = other->People();
+  return BattleNotice::StakesOf(mine, other, true) == BattleNotice::Stakes::Prey && 3 * theirs <= ours &&
+         3 * (theirs + soonGathered) <= 2 * ours;
 }
 
 }  // namespace
 
 // What there is to do comes first. The rest waits until he can see what it is about: a tower, the sign over
-// another crowd, or his place in the table. Each is told once, and again if the news of a fight takes its
-// place before he can have grasped it.
+// another crowd, or his place in the table. Each is told once, and again if the news of a fight or a bonus
+// takes its place before he can have grasped it.
 Routine GameManagerCrowd::Explain(int64_t battlesBefore) {
   constexpr float timeToGrasp = 2, timeToRead = 3;
   mostPeople_ = 0;
-  if (battlesBefore == 0) {
+  bool isRead = battlesBefore > 0;
+  for (int32_t time = 0; time < 2 && !isRead && BattleNotice::MayShow(); time++) {
     TellHint("battle_hint");
-    co_await Seconds(2 * timeToRead);
+    co_await Seconds(timeToRead);
+    isRead = UI()->CurrentPage() == Page::TimeInformer;
+    co_await Seconds(timeToRead);
   }
   while (true) {
     co_await Seconds(0.5f);
@@ -66,24 +64,33 @@ Routine GameManagerCrowd::Explain(int64_t battlesBefore) {
 }
 
 std::string GameManagerCrowd::HintInSight() {
-  constexpr float nearRival = 50;  // where the mark of a stronger crowd begins to glow
   const std::string towers = "battle_hint_barracks";
   auto* mine = As<PlayerCrowd>(GetPlayer(0));
   const bool mayTell = BattleNotice::MayShow() && UI()->CurrentPage() != Page::Congratulation;
   if (!isMatch_ || !mayTell || !mine || mine->IsDead()) return "";
 
-  for (PlayerCrowd* other : playersAlive_) {
-    if (!other || other == mine || other->Shield() || !other->Root()) continue;  // a shield hides the sign
-    if (!IsNear(other->Root(), nearRival)) continue;
-    const std::string hint = HintOf(mine, other);
+  for (const std::string& hint : {HintOnRivals(mine), HintOnPlace(mine)}) {
     if (IsNew(hint)) return hint;
   }
-  if (const std::string hint = HintOnPlace(mine); IsNew(hint)) return hint;
   if (!IsNew(towers)) return "";
   for (TeamAISpawner* tower : engine::Client::Current().scenes.All<TeamAISpawner>()) {
     if (tower->Team() != 0 && IsInSight(tower->transform)) return towers;
   }
   return "";
+}
+
+// What the sign over a crowd near him means. Nobody hunts while he has to run, so danger comes first.
+std::string GameManagerCrowd::HintOnRivals(PlayerCrowd* mine) {
+  constexpr float nearRival = 50;  // where the mark of a stronger crowd begins to glow
+  std::string hint;
+  for (PlayerCrowd* other : playersAlive_) {
+    if (!other || other == mine || other->Shield() || !other->Root()) continue;  // a shield hides the sign
+    if (!IsNear(other->Root(), nearRival)) continue;
+    if (BattleNotice::StakesOf(mine, other, true) == BattleNotice::Stakes::Danger)
+      return "battle_hint_danger";
+    if (IsLastingPrey(mine, other)) hint = "battle_hint_prey";
+  }
+  return hint;
 }
 
 // Whoever has lost nearly all his people can still gather others, once he has got away.

@@ -153,6 +153,7 @@ class GameManagerCrowd : public GameManager {
   // GameManagerCrowd.Hints.cpp
   Routine Explain(int64_t battlesBefore);
   std::string HintInSight();
+  std::string HintOnRivals(PlayerCrowd* mine);
   std::string HintOnPlace(PlayerCrowd* mine);
   bool IsNear(engine::Transform* thing, float distance);
   static bool IsInSight(engine::Transform* thing);
