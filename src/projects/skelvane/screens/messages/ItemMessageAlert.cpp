@@ -26,6 +26,9 @@ void ItemMessageAlert::WhenStarted() {
   });
 }
 
+// The HUD is hidden when the match ends, and would show the message again in the next one.
+void ItemMessageAlert::WhenDisabled() { DestroySelf(); }
+
 void ItemMessageAlert::Initialize(const Params& parameters) {
   ShowMessage(parameters.Get<ReferenceMessage>(), parameters.Get<engine::Transform>());
 }

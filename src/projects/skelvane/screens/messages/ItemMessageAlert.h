@@ -43,6 +43,7 @@ class ItemMessageAlert : public ListItem, public Subscriber {
 
  protected:
   void WhenStarted() override;
+  void WhenDisabled() override;
   void EachFrame() override;
 
  private:

@@ -36,7 +36,7 @@ void QuickMessages::Send(const std::string& id) {
 
 void QuickMessages::Show(IUnitController* sender, const std::string& id) {
   IUnitController* own = LocalUnit::Current();
-  if (!own || !sender || !sender->IsActive() || sender->Team() != own->Team()) return;
+  if (!object->IsActive() || !own || !sender || !sender->IsActive() || sender->Team() != own->Team()) return;
   const auto records =
       ExtensionsBase::GetRefs<ReferenceMessages>(ReferenceType::Messages)->GetMessagesByTeam(sender->Team());
   const auto record = std::ranges::find(records, id, [](ReferenceMessage* known) { return known->Id(); });

@@ -1676,6 +1676,19 @@ TEST(HuntHud, QuickMessagesReachOnlyTheSendersSide) {
   EXPECT_EQ(place->AnchoredPosition().y,
             place->Outer()->Height() - place->object->Get<ItemMessageAlert>()->offsetDown.y)
       << "the sender is far beyond the edge";
+
+  match.Run(2);
+  send(1, 1, "messages.quiet");
+  match.Run(0.3);
+  EXPECT_EQ(shown(2), "Quiet");
+  engine::SceneObject* hud = match.Client(2).driver.Find("Hud(Clone)");
+  hud->SetActive(false);  // as at the end of a match
+  match.Run(2);
+  send(1, 1, "messages.quiet");
+  match.Run(0.3);
+  hud->SetActive(true);
+  match.Run(0.3);
+  EXPECT_EQ(shown(2), "") << "the next match begins without it";
 }
 
 TEST(HuntHud, AFrameInWhichNothingHappensAllocatesNothing) {
