@@ -25,6 +25,7 @@
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/HintProcessor.h"
+#include "projects/skelvane/hints/HintProcessors.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/HuntTeams.h"
@@ -43,8 +44,7 @@ bool Lists(const std::vector<Link<HintProcessor>>& list, HintProcessor* processo
 }
 
 // Whoever could be caught, or could catch the player.
-bool IsRivalNear(IUnitController* player) {
-  constexpr float near = 20;  // metres
+bool IsRivalNear(IUnitController* player, float near = 20) {  // metres
   const int32_t team = player->Team() == HuntTeams::hunter ? HuntTeams::survivors : HuntTeams::hunter;
   const auto* rivals = BehaviourBase::GameManager()->GetByTeam(team);
   return rivals && std::ranges::any_of(*rivals, [&](IUnitController* each) {
@@ -64,6 +64,7 @@ bool HasLostItsPoint(ReferenceHint* hint, HintProcessor* processor) {
     if (processor->Reference() != hint) return true;  // that player is up again, healed or caged
   }
   if (hint->urgent) return false;
+  if (As<FirstAidKitHintProcessor>(processor) && !MapUnits::NeedsFirstAid(player)) return true;
 
   // The use button, which works on what is nearest, stands for another thing.
   auto* hands = As<InteractiveActor>(player->Actor());
@@ -104,7 +105,8 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
         SendEventHint(refGetterPrisoner);
       return SendHunterHint(refGetterCaged);
     case Message::BuffActivate:
-      return ExplainBuff(parameters.Get<IBuffInfo>());
+      newBuffs_.emplace_back(parameters.Get<IBuffInfo>());
+      return ExplainBuff(newBuffs_.back());
     case Message::SendHint:
       return OnSendHint(parameters);
     case Message::HideHint:
@@ -152,6 +154,17 @@ void HintsDispatcher::ExplainBuff(IBuffInfo* buff) {
   if (!buff) return;
   const std::string caption = buff->Caption(), side = KillerCheck() ? "hints.hunter." : "hints.";
   ExtensionsSkelvane::SendHint(side + caption.substr(0, caption.rfind('.')), transform);
+}
+
+// What has befallen a survivor while he ran or lay on the ground, if it still lasts.
+void HintsDispatcher::ExplainNewBuffs() {
+  IUnitController* unit = LocalUnit::Current();
+  std::erase_if(newBuffs_, [&](const Ref<IBuffInfo>& buff) {
+    if (!unit || KillerCheck() || !buff || !buff->Active()) return true;
+    if (!activeHints.empty() || !unit->Player()->IsWalking()) return false;
+    ExplainBuff(buff);
+    return true;
+  });
 }
 
 // Not in the lesson, where the guide has enough to say.
@@ -221,6 +234,7 @@ Routine HintsDispatcher::CheckPeriodically() {
       }
     }
     WatchOwnUnit();  // after the things, since what speeds up a repair comes before concentration
+    ExplainNewBuffs();
     co_await Seconds(1);
   }
 }
@@ -284,10 +298,10 @@ void HintsDispatcher::Show(ReferenceHint* hint, engine::Transform* target, HintP
 }
 
 // Whoever lies on the ground can follow no hint, and a prisoner only the one for him, unless his match is
-// lost. Nobody hurries or concentrates once his work is over, or heals himself twice. Beside a victim, the
-// hunter has nothing else to do.
+// lost. Nobody hurries or concentrates once his work is over, or heals himself twice. Whoever concentrates is
+// deaf, which is no advice while the hunter is coming. Beside a victim, the hunter has nothing else to do.
 bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
-  constexpr float beside = 6;  // metres
+  constexpr float beside = 6, earshot = 35;  // metres
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !unit->Player()) return true;
   if (hint->patient && IsRivalNear(unit)) return false;
@@ -295,7 +309,7 @@ bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
     return unit->PlayerHasState(PlayerState::Imprisoned) && SpecialDispatcher()->GetFreeUnits() > 0;
   ReferenceAbility* ability = nullptr;
   if (hint->Id() == refGetterConcentration.ReferenceId() &&
-      !unit->AbilityIsAvailable(AbilityId::concentration, ability))
+      (!unit->AbilityIsAvailable(AbilityId::concentration, ability) || IsRivalNear(unit, earshot)))
     return false;
   if (hint->Id() == refGetterRepair.ReferenceId() && !MapUnits::IsAtWork(unit)) return false;
   if (hint->Id() == refGetterHealing.ReferenceId() && !unit->AbilityIsAvailable(AbilityId::healing, ability))
@@ -344,6 +358,7 @@ void HintsDispatcher::ForgetMatch() {
   Clear();
   waitForActivationHints.clear();
   activated.clear();
+  newBuffs_.clear();
 }
 
 void HintsDispatcher::RemoveDuplicates() {

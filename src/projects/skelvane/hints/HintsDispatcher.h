@@ -85,6 +85,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void SendHunterHint(ReferenceGetter& getter);
   void SendEventHint(ReferenceGetter& getter);
   void ExplainBuff(IBuffInfo* buff);
+  void ExplainNewBuffs();
   void ExplainAbilities();
   void WatchOwnUnit();
   bool CanFollow(ReferenceHint* hint);
@@ -105,6 +106,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   std::vector<Link<HintProcessor>> waitForActivationHints;       // whose hints are offered again
   std::vector<Link<HintProcessor>> showingHints;
   std::vector<Link<HintProcessor>> activated;   // shown through OnEnter
+  std::vector<Ref<IBuffInfo>> newBuffs_;        // until there was time to explain them
   PlayerState ownState_ = PlayerState::Normal;  // of the player, when it was last looked at
   float fleesUntil_ = 0;                        // as far as the last request for the way tells
   Routine checkRoutine;

@@ -6,9 +6,12 @@
 #include "combat/interaction/IActor.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/OptionalServices.h"
+#include "economy/bonuses/IBonusApplier.h"
+#include "economy/bonuses/TimeBonusLogic.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "media/tweens/ITweenAnimation.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/match/HuntTeams.h"
@@ -39,6 +42,12 @@ IDamageProcessor* MapUnits::HitPointsOf(IActor* actor) {
 bool MapUnits::IsHurt(IActor* actor) {
   IDamageProcessor* hitPoints = HitPointsOf(actor);
   return hitPoints && !hitPoints->IsAtFullHealth() && !hitPoints->IsDead();
+}
+
+bool MapUnits::NeedsFirstAid(IUnitController* unit) {
+  if (!unit || !unit->PlayerHasState(PlayerState::Injured)) return false;
+  const TimeBonusLogic* dressing = unit->BonusApplier()->GetLogic(LogicId::healing, false);
+  return !dressing || !dressing->Active;
 }
 
 bool MapUnits::IsAtWork(IUnitController* unit) {

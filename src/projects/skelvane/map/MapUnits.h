@@ -30,6 +30,8 @@ class MapUnits {
   static IDamageProcessor* HitPointsOf(IActor* actor);
   // Wounded, but on his feet.
   static bool IsHurt(IActor* actor);
+  // The same, and he isn't dressing his wounds himself.
+  static bool NeedsFirstAid(IUnitController* unit);
   // It uses something now.
   static bool IsAtWork(IUnitController* unit);
   // The nearest survivor who lies on the ground within so many metres, or none.

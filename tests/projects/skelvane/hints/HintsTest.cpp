@@ -285,11 +285,16 @@ TEST(Hints, NothingDistractsASurvivorFromTheWayToRunWhileHeFlees) {
   match.Wound(0, 10);
   ask("hints.fear");
   ask("hints.buffs.stun");
+  match.Unit(0)->buffs.ActivateBuff("buffs.memories", true, true);
+  for (const bool begins : {true, false}) match.Unit(0)->buffs.ActivateBuff("buffs.ambre", begins, true);
   flee(12);
   EXPECT_EQ(messages.Count(Message::HintEnd), 0) << "he still has to run";
   EXPECT_THAT(TakeBegun(messages), ElementsAre());
   match.Run(2);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.wounded"));
+
+  match.Run(10);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.buffs.memories")) << "which last, unlike the stench";
 
   Hints()->Clear();
   match.Run(10);
@@ -313,13 +318,21 @@ TEST(Hints, APrisonerIsToldToWaitOnlyWhileSomebodyCouldFreeHim) {
 TEST(Hints, AWoundedSurvivorIsToldOfHisOwnFirstAid) {
   MapMatch match;
   MessageRecorder messages(StaticType::UI);
-  match.Give(0, "ability.survivor.healing");
+  match.Give(0, "ability.survivor.healing", {{SettingName::Spending, 8}});
   match.Wound(0, 10);
   match.Run(1.1);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.healing"));
   match.Unit(0)->ForceUseAbilityLocal("ability.survivor.healing");
   match.Run(0.5);
   EXPECT_EQ(messages.Count(Message::HintEnd), 1);
+  match.Place("kit", R"({"template": "Things/FirstAid"})");
+  match.Move(0, {0, 0, -1.5f});
+  for (int32_t i = 0; i < 4; i++) {
+    match.Run(1);
+    Hints()->Clear();  // he has read about his heart
+  }
+  EXPECT_TRUE(match.Unit(0)->PlayerHasState(PlayerState::Injured));
+  EXPECT_THAT(TakeBegun(messages), testing::Not(testing::Contains("hints.firstAid")));
 }
 
 TEST(Hints, WhoeverIsAtWorkIsToldThatHeCanConcentrateAsLongAsHeWorks) {

@@ -13,13 +13,10 @@
 #include "combat/quests/IQuestObject.h"
 #include "combat/quests/ISpecialDispatcher.h"
 #include "core/services/OptionalServices.h"
-#include "economy/bonuses/IBonusApplier.h"
-#include "economy/bonuses/TimeBonusLogic.h"
 #include "economy/tutorials/ITutorial.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "online/players/IPlayer.h"
-#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/map/MapUnits.h"
@@ -240,9 +237,7 @@ bool SurvivorObjectives::IsHunterAround(IInterestPointAI* cabinet) const {
 }
 
 IInterestPointAI* SurvivorObjectives::FirstAidFor(IUnitController* unit) {
-  if (!unit->PlayerHasState(PlayerState::Injured)) return nullptr;
-  const TimeBonusLogic* dressing = unit->BonusApplier()->GetLogic(LogicId::healing, false);
-  if (dressing && dressing->Active) return nullptr;
+  if (!MapUnits::NeedsFirstAid(unit)) return nullptr;
   std::vector<IInterestPointAI*> cabinets;
   bool isAnyGuarded = false;
   for (SimpleHealSystem* cabinet : engine::Client::Current().scenes.All<SimpleHealSystem>()) {
