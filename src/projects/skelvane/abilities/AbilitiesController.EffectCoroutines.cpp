@@ -107,6 +107,7 @@ void AbilitiesController::EndMemories(bool strike) {
   if (strike) {
     SendHitThroughArmor(damage);
     DamageProcessor()->ProcessDamage(nullptr, damage, true);
+    if (IsMine()) AbilityFeedback::Warn("buffs.memories.strikes");
   }
   if (IsMine())
     AbilityFeedback::PlayAt(strike ? soundAbilityMemoriesStrike : soundAbilityMemoriesOut, transform);

@@ -289,8 +289,15 @@ TEST(AbilityMemories, TheStrikeIgnoresArmorOnEveryClientUnlessAStrongSedativeAct
   duel.RunUntil(
       "the sedative acts", [&] { return duel.Unit(survivor)->IsSedated(); }, 3);
   for (bool struck : {false, true}) {
+    duel.Client(survivor);
+    MessageRecorder messages(StaticType::UI);
     duel.Use(hunter, AbilityId::memories);
     duel.Run(2.6);
+    EXPECT_EQ(std::ranges::any_of(messages.Texts(),
+                                  [](const std::string& text) {
+                                    return text.starts_with("InformerShow buffs.memories.strikes");
+                                  }),
+              struck);
     for (Duel::Side client : Duel::both) {
       EXPECT_EQ(duel.Unit(survivor, client)->DamageProcessor()->IsDead(), struck);
       EXPECT_EQ(duel.Unit(survivor, client)->DamageProcessor()->ImmuneToHit(), 1);
