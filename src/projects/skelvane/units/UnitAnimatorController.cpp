@@ -160,9 +160,22 @@ void UnitAnimatorController::OnJoystick(const engine::Map<int32_t, float>& axes)
   IMainCamera* camera = direction == Vector3::Zero() ? nullptr : OptionalServices::MainCamera();
   if (engine::Transform* view = camera ? camera->Transform()->Child(0) : nullptr)
     direction = view->DirectionToWorld(direction);
+  joystick_ = direction;
+  if (IsStillLettingGo()) direction = Vector3::Zero();
   worldAxes_[0] = direction.x;
   worldAxes_[1] = direction.z;
   SetAxis(worldAxes_);
+}
+
+// Whoever runs up to an object and presses the key lets go of the joystick a moment later. Only if he holds
+// on to it, or steers elsewhere, he wants to move instead.
+bool UnitAnimatorController::IsStillLettingGo() {
+  if (lettingGo_ <= 0) return false;
+  const bool walksUp = InInteractionProcess();
+  if (!walksUp) lettingGo_ -= engine::Client::Current().clock.Delta();
+  const bool steersOn = joystick_.Normalized().Dot(heldJoystick_) > 0.5f;
+  if (!steersOn || (!walksUp && !WorkInHand())) lettingGo_ = 0;
+  return lettingGo_ > 0;
 }
 
 void UnitAnimatorController::SetAxis(float x, float z) {
@@ -186,8 +199,13 @@ void UnitAnimatorController::SetAxis(const engine::Map<int32_t, float>& axes) {
 }
 
 void UnitAnimatorController::OnMove() {
+  if (WorkInHand()) interactiveActor->StopUseCurrentObject();
+}
+
+// What it uses and can't go on with while it moves.
+IInteractive* UnitAnimatorController::WorkInHand() {
   IInteractive* used = interactiveActor->CurrentInteractive();
-  if (used && !(interactiveActor->InstaPickUp() && used->PickUp())) interactiveActor->StopUseCurrentObject();
+  return used && interactiveActor->InstaPickUp() && used->PickUp() ? nullptr : used;
 }
 
 void UnitAnimatorController::UpdateMoveState() {
@@ -262,6 +280,9 @@ void UnitAnimatorController::EachStep() {
 
 bool UnitAnimatorController::StartUse(IInteractive* interactive, float) {
   if (!interactiveActor || InInteractionProcess() || !CanStillUse(interactive)) return false;
+  constexpr float timeToLetGo = 1;  // seconds
+  heldJoystick_ = joystick_.Normalized();
+  lettingGo_ = timeToLetGo;
   Start(StartUseCoroutine(interactive), &startUseCoroutine_);
   return true;
 }

@@ -143,6 +143,8 @@ class UnitAnimatorController : public UnitControllerBase,
   bool IsHostedHere();
   void WireActor();
   void OnJoystick(const engine::Map<int32_t, float>& axes);
+  bool IsStillLettingGo();
+  IInteractive* WorkInHand();
   engine::Vector3 WantedDirection();
   void Animate();
   void OnRootMotionMove(engine::Vector3 distance, engine::Quaternion turn);
@@ -165,6 +167,9 @@ class UnitAnimatorController : public UnitControllerBase,
   engine::Vector3 resultDirection_;  // the velocity that it wants in this frame
   engine::Vector3 rootVelocity_;
   engine::Map<int32_t, float> worldAxes_;  // the joystick, turned into the world
+  engine::Vector3 joystick_;               // the same, also while it has no effect
+  engine::Vector3 heldJoystick_;           // its direction when the last use began
+  float lettingGo_ = 0;                    // seconds for which it may stay there without ending that use
 
   // The walk to an object.
   Routine startUseCoroutine_;

@@ -9,6 +9,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Instantiate.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
@@ -169,6 +170,31 @@ TEST(UnitControl, MovingEndsAUse) {
   match.Client(0).Of<engine::Input>().Press(engine::Key::D);
   match.Run(0.2);
   EXPECT_FALSE(match.Unit(0)->CurrentInteractive() || lever->IsBeingUsed(nullptr));
+}
+
+TEST(UnitControl, WhoeverUsesAThingWhileHeRunsMayLetGoOfTheKeyAMomentLater) {
+  const struct {
+    float holds;       // seconds after the press
+    bool turns, uses;  // he steers elsewhere meanwhile; the use goes on
+  } cases[] = {{0.6f, false, true}, {1.3f, false, false}, {0.6f, true, false}};
+  for (const auto& [holds, turns, uses] : cases) {
+    UnitMatch match;
+    auto& input = match.Client(0).Of<engine::Input>();
+    match.Move(0, {0, 0, -15});
+    InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + Vector3::Forward());
+    lever->object->Get<InteractiveSimpleProcessorTimer>()->fullTime = 5;
+    input.Press(engine::Key::W);
+    match.Run(0.1);
+    input.Press(engine::Key::E);
+    match.Run(0.1);
+    if (turns) {
+      input.Release(engine::Key::W);
+      input.Press(engine::Key::S);
+    }
+    match.Run(holds - 0.1f);
+    input.Release(engine::Key::W);
+    EXPECT_EQ(match.Unit(0)->CurrentInteractive() == lever, uses) << holds << turns;
+  }
 }
 
 TEST(UnitControl, ItStopsAsSoonAsTheKeyIsLetGoSoThatTheNextOneCanUseAThing) {
