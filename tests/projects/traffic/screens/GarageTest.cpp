@@ -570,6 +570,25 @@ TEST_F(GarageTest, TheGarageOpensWhereThePlayersCarStands) {
   }
 }
 
+TEST_F(GarageTest, WhoCanPayANewCarFindsItWhereTheGarageOpens) {
+  DataUnitTraffic* car = Cars()->GetByModel("Vintage");
+  car->SetBought(true);
+  Cars()->SetCurrent(car);
+  Money()->Set(100000.0);
+  const std::string button = "Garage(Clone)/Window/Buttons/Random";
+  Request({Page::Shop});
+  EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), 0);
+  EXPECT_TRUE(client.driver.Get<engine::Button>(button)->interactable);
+  EXPECT_EQ(Cars()->Current(), car);
+  Request({Page::Base});
+
+  for (DataUnitTraffic* other : Cars()->ItemsOf<DataUnitTraffic>()) {
+    if (!other->IsLegendary()) other->SetBought(true);
+  }
+  Request({Page::Shop});
+  EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), 2) << "nothing is for sale any more";
+}
+
 TEST_F(GarageTest, APageWithoutAnotherCarOfHisLeadsThePlayerToTheRestOfThem) {
   DataUnitTraffic* car = Cars()->GetByModel("Hatch");
   car->SetBought(true);

@@ -64,7 +64,7 @@ void WindowGarageTraffic::AfterShow(const Params& parameters) {
   for (const GridPage& page : gridPages_) page.Name();
   previewedUnit_ = nullptr;  // other windows use the preview too
   OnChangeUnit();
-  TurnToSelected();
+  if (!TurnToPurchase()) TurnToSelected();
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
   UTExtensions::SafeAnimate(subViews, UIAnimationEvent::Open);
 }
@@ -134,11 +134,22 @@ const WindowGarageTraffic::GridPage* WindowGarageTraffic::CurrentPage() const {
   return gridPages_.empty() ? nullptr : &gridPages_.front();
 }
 
+bool WindowGarageTraffic::TurnTo(const std::function<bool(const GridPage&)>& isWanted) {
+  const auto page = std::ranges::find_if(gridPages_, isWanted);
+  if (!scrollSnap || page == gridPages_.end()) return false;
+  scrollSnap->SetPage(static_cast<int32_t>(page - gridPages_.begin()));
+  return true;
+}
+
 void WindowGarageTraffic::TurnToSelected() {
-  const auto page = std::ranges::find_if(
-      gridPages_, [this](const GridPage& p) { return std::ranges::count(p.cars, selectedUnit_) > 0; });
-  if (scrollSnap && page != gridPages_.end())
-    scrollSnap->SetPage(static_cast<int32_t>(page - gridPages_.begin()));
+  TurnTo([this](const GridPage& page) { return std::ranges::count(page.cars, selectedUnit_) > 0; });
+}
+
+bool WindowGarageTraffic::TurnToPurchase() {
+  return TurnTo([this](const GridPage& page) {
+    IPrice* price = RandomPrice(page.ForSale());
+    return price && price->Check(Payer(), 1);
+  });
 }
 
 ItemUnitTraffic* WindowGarageTraffic::Card(DataUnitTraffic* car) const {
@@ -236,19 +247,27 @@ void WindowGarageTraffic::UpdateColors() {
   ExtensionMethods::SafeSetGOstate(textColorItem_, !selectedUnit_->Colors->AvailableToBuy().empty());
 }
 
+std::vector<Ref<DataUnitTraffic>> WindowGarageTraffic::GridPage::ForSale() const {
+  std::vector<Ref<DataUnitTraffic>> result;
+  std::ranges::copy_if(cars, std::back_inserter(result), [](const auto& car) {
+    return !car->Bought && car->Reference()->page == PageUnlock::Buy;
+  });
+  return result;
+}
+
+IPrice* WindowGarageTraffic::RandomPrice(const std::vector<Ref<DataUnitTraffic>>& forSale) {
+  IPrice* result = nullptr;
+  if (forSale.empty()) return result;
+  for (const auto& [rare, price] : DataUnits()->PriceByRare()) {
+    if (rare == forSale.front()->Rare()) result = price;
+  }
+  return result;
+}
+
 void WindowGarageTraffic::UpdateRandomPurchase() {
-  availableToBuy_.clear();
-  refPrice_ = nullptr;
-  if (const GridPage* page = CurrentPage()) {
-    std::ranges::copy_if(page->cars, std::back_inserter(availableToBuy_), [](const auto& car) {
-      return !car->Bought && car->Reference()->page == PageUnlock::Buy;
-    });
-  }
-  if (!availableToBuy_.empty()) {
-    for (const auto& [rare, price] : DataUnits()->PriceByRare()) {
-      if (rare == availableToBuy_.front()->Rare()) refPrice_ = price;
-    }
-  }
+  const GridPage* page = CurrentPage();
+  availableToBuy_ = page ? page->ForSale() : std::vector<Ref<DataUnitTraffic>>();
+  refPrice_ = RandomPrice(availableToBuy_);
   const bool isPayable = refPrice_ && refPrice_->Check(Payer(), 1);
   // The boxes turn the parts of a legendary car into the car themselves. Only who was cut off there has them
   // all in his hands.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "economy/prices/ReferencePriceAds.h"
 #include "projects/traffic/data/cars/PageUnlock.h"
 #include "ui/views/UTView.h"
@@ -85,13 +87,16 @@ class WindowGarageTraffic : public WindowCollection {
     std::vector<Ref<DataUnitTraffic>> cars;
 
     void Name() const;  // says how its cars are obtained
+    std::vector<Ref<DataUnitTraffic>> ForSale() const;
   };
 
   DataUnitsTraffic* DataUnits();
   GridPage& PageOf(PageUnlock kind, int64_t number);
   void AddPage(PageUnlock kind);
   const GridPage* CurrentPage() const;
+  bool TurnTo(const std::function<bool(const GridPage&)>& isWanted);
   void TurnToSelected();
+  bool TurnToPurchase();  // if the player can pay one
   ItemUnitTraffic* Card(DataUnitTraffic* car) const;
   Routine SetSizes();
 
@@ -103,6 +108,7 @@ class WindowGarageTraffic : public WindowCollection {
   void UpdateColors();
   void UpdatePage();
   void UpdateRandomPurchase();
+  IPrice* RandomPrice(const std::vector<Ref<DataUnitTraffic>>& forSale);  // of one of these
   void UpdatePreview();
 
   void Select(DataUnitTraffic* car);
