@@ -186,8 +186,8 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
     match.Run(0.1);
   };
 
-  repairTo(0.6f);
-  EXPECT_NEAR(match.Get<SimpleHPSystem>("generator")->CurrentHP(), 122, 2);
+  repairTo(0.5f);  // the second blow always has much left to undo
+  EXPECT_NEAR(match.Get<SimpleHPSystem>("generator")->CurrentHP(), 102, 2);
   match.Move(0, {0, 0, -1.3f});
   match.Use(0, wreck);
   match.RunUntil("a blow has landed", [&] { return match.Timer("generator")->CurrentTime() > 17; });
