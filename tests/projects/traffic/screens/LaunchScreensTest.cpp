@@ -344,6 +344,28 @@ TEST(LaunchResult, SaysWhatWentWrong) {
   EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("too slow"));
 }
 
+TEST(LaunchResult, AdvisesNothingThatThePlayerDidAlready) {
+  LaunchGame game(6);  // on the ice
+  const auto advice = [&](float speed, float nitro, float degrees) {
+    game.Start();
+    game.Score()->Result()->max = 1000;
+    game.DriveTo(98);
+    game.Car()->SetNitro(nitro);
+    game.Car()->rigidbody->SetVelocity(game.Car()->rigidbody->Velocity().Normalized() * (speed / 3.6f));
+    game.client.Run(0.2);  // slowly, until the gauge shows it
+    game.Throw(degrees);
+    EXPECT_TRUE(game.RunToResult());
+    game.client.Run(1);
+    const std::string text = game.client.driver.Text("Result(Clone)/Window/Advice");
+    game.client.driver.Click("Result(Clone)/Window/Close");
+    game.client.Run(1.5);
+    return text;
+  };
+  EXPECT_THAT(advice(60, 3, 5), HasSubstr("too slow")) << "he has scraped along a rail";
+  for (int32_t i = 0; i < 2; i++) EXPECT_THAT(advice(90, 3, 5), HasSubstr("snowmen"));
+  EXPECT_THAT(advice(90, 0, 60), HasSubstr("nitro"));
+}
+
 TEST(LaunchResult, ADefeatInTheTutorialPaysWhatItShows) {
   LaunchGame game;
   auto* reference = New<ReferenceTutorial>();

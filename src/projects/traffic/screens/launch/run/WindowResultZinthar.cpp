@@ -137,8 +137,12 @@ std::string WindowResultZinthar::NextAdvice() {
   if (carStatistics_ && carStatistics_->AimAngle()->current > steepestLaunch) return stringTooSteepKey;
   if (engine::Maths::Round(score_) <= 0 && !statistics_->MissAdvice().empty())
     return statistics_->MissAdvice();
+  if (carStatistics_ && carStatistics_->Speed()->current < fullLaunchSpeed) return stringTooSlowKey;
   std::vector<std::string> advices = statistics_->Advices();
-  if (!carStatistics_ || carStatistics_->Nitro()->current >= allNitro) std::erase(advices, stringNitroKey);
+  const bool hadAllNitro = !carStatistics_ || carStatistics_->Nitro()->current >= allNitro;
+  std::erase(advices, hadAllNitro ? stringNitroKey : stringCarKey);
+  if (carStatistics_ && carStatistics_->AimAngle()->current < flattestLaunch)
+    std::erase(advices, stringFlatKey);
   if (result_ && result_->Multiplier > 1) std::erase(advices, stringRingKey);
   return advices.empty() ? "" : advices[advicesGiven_++ % advices.size()];
 }
@@ -255,10 +259,14 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("stringNotThrownKey", &WindowResultZinthar::stringNotThrownKey);
   type.Field("stringTooSlowKey", &WindowResultZinthar::stringTooSlowKey);
   type.Field("stringNitroKey", &WindowResultZinthar::stringNitroKey);
+  type.Field("stringCarKey", &WindowResultZinthar::stringCarKey);
   type.Field("allNitro", &WindowResultZinthar::allNitro);
   type.Field("leastLaunchSpeed", &WindowResultZinthar::leastLaunchSpeed);
+  type.Field("fullLaunchSpeed", &WindowResultZinthar::fullLaunchSpeed);
   type.Field("stringTooSteepKey", &WindowResultZinthar::stringTooSteepKey);
   type.Field("steepestLaunch", &WindowResultZinthar::steepestLaunch);
+  type.Field("stringFlatKey", &WindowResultZinthar::stringFlatKey);
+  type.Field("flattestLaunch", &WindowResultZinthar::flattestLaunch);
   type.Field("stringRingKey", &WindowResultZinthar::stringRingKey);
   type.Field("textPoints", &WindowResultZinthar::textPoints);
   type.Field("textScoreCaption", &WindowResultZinthar::textScoreCaption);

@@ -38,10 +38,14 @@ class WindowResultZinthar : public UTWindow {
   std::string stringNotOnRampKey, stringNotThrownKey;  // what went wrong before the driver flew
   std::string stringTooSlowKey;
   std::string stringNitroKey;   // left out for who had it all
+  std::string stringCarKey;     // left out until then: nitro costs nothing
   float allNitro = 3;           // bottles on the track
   float leastLaunchSpeed = 50;  // km/h; no other advice helps below it
+  float fullLaunchSpeed = 75;   // what every car exceeds that isn't braked or scraping along a rail
   std::string stringTooSteepKey;
   float steepestLaunch = 65;  // degrees, where the orange part of the dial ends
+  std::string stringFlatKey;  // left out for who has launched below the orange part already
+  float flattestLaunch = 25;
   std::string stringRingKey;  // left out for who has multiplied his score
   Ref<engine::TextGraphic> textPoints;
   Ref<engine::TextGraphic> textScoreCaption;
