@@ -363,7 +363,8 @@ TEST(LaunchResult, AdvisesNothingThatThePlayerDidAlready) {
   };
   EXPECT_THAT(advice(60, 3, 5), HasSubstr("too slow")) << "he has scraped along a rail";
   for (int32_t i = 0; i < 2; i++) EXPECT_THAT(advice(90, 3, 5), HasSubstr("snowmen"));
-  EXPECT_THAT(advice(90, 0, 60), HasSubstr("nitro"));
+  EXPECT_THAT(advice(90, 0, 60), HasSubstr("low angle"));
+  EXPECT_THAT(advice(90, 0, 5), HasSubstr("nitro")) << "the one that he hasn't read yet";
 }
 
 TEST(LaunchResult, ADefeatInTheTutorialPaysWhatItShows) {

@@ -81,7 +81,7 @@ void WindowResultZinthar::AfterShow(const Params& parameters) {
     result_ = New<GameResultVelkarro>(BattleResult::Defeat, int64_t{0}, curLevel_->ReferenceId());
   // Each challenge begins with its first advice.
   if (result_ && result_->Result() == BattleResult::Victory) {
-    advicesGiven_ = 0;
+    advicesGiven_.clear();
     // A little less was enough, but must not look like a mistake.
     if (statistics_) score_ = std::max(score_, statistics_->Result()->max);
   } else {
@@ -144,7 +144,16 @@ std::string WindowResultZinthar::NextAdvice() {
   if (carStatistics_ && carStatistics_->AimAngle()->current < flattestLaunch)
     std::erase(advices, stringFlatKey);
   if (result_ && result_->Multiplier > 1) std::erase(advices, stringRingKey);
-  return advices.empty() ? "" : advices[advicesGiven_++ % advices.size()];
+  if (advices.empty()) return "";
+  const auto isNew = [this](const std::string& key) {
+    return std::ranges::find(advicesGiven_, key) == advicesGiven_.end();
+  };
+  auto next = std::ranges::find_if(advices, isNew);
+  if (next == advices.end()) {
+    advicesGiven_.clear();
+    next = advices.begin();
+  }
+  return advicesGiven_.emplace_back(*next);
 }
 
 void WindowResultZinthar::UpdateVerdict(bool hasWon) {

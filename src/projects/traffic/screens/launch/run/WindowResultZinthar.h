@@ -114,9 +114,9 @@ class WindowResultZinthar : public UTWindow {
   Ref<GameResultVelkarro> result_;
   Ref<DataChallengeVelkarro> curLevel_;
   Link<DataChallengesVelkarro> dataLevels_;
-  GamePhase phase_{};        // the last one of the attempt
-  std::string advice_;       // after a defeat
-  size_t advicesGiven_ = 0;  // of the stage
+  GamePhase phase_{};                      // the last one of the attempt
+  std::string advice_;                     // after a defeat
+  std::vector<std::string> advicesGiven_;  // of the stage
   float score_ = 0;
   float points_ = 0;
   bool rewarded_ = false;  // the advert was watched
