@@ -367,6 +367,22 @@ TEST(LaunchResult, AdvisesNothingThatThePlayerDidAlready) {
   EXPECT_THAT(advice(90, 0, 5), HasSubstr("nitro")) << "the one that he hasn't read yet";
 }
 
+TEST(LaunchResult, DoesntAdviseToDoubleWhatIsDoubled) {
+  LaunchGame game(3);  // with the island
+  for (int32_t i = 0; i < 3; i++) {
+    game.Start();
+    game.Score()->Result()->max = 1000;
+    game.DriveTo(98);
+    game.Throw(30);
+    game.Game()->GetBonus(nullptr, BonusType::SetMultiplierIfMax, true, 2.0f);
+    ASSERT_TRUE(game.RunToResult());
+    game.client.Run(1);
+    EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("nitro"));
+    game.client.driver.Click("Result(Clone)/Window/Close");
+    game.client.Run(1.5);
+  }
+}
+
 TEST(LaunchResult, ADefeatInTheTutorialPaysWhatItShows) {
   LaunchGame game;
   auto* reference = New<ReferenceTutorial>();

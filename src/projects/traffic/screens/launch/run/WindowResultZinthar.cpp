@@ -144,6 +144,9 @@ std::string WindowResultZinthar::NextAdvice() {
   if (carStatistics_ && carStatistics_->AimAngle()->current < flattestLaunch)
     std::erase(advices, stringFlatKey);
   if (result_ && result_->Multiplier > 1) std::erase(advices, stringRingKey);
+  if (result_ && result_->Multiplier >= 2) {
+    for (const std::string& key : doublingKeys) std::erase(advices, key);
+  }
   if (advices.empty()) return "";
   const auto isNew = [this](const std::string& key) {
     return std::ranges::find(advicesGiven_, key) == advicesGiven_.end();
@@ -277,6 +280,7 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("stringFlatKey", &WindowResultZinthar::stringFlatKey);
   type.Field("flattestLaunch", &WindowResultZinthar::flattestLaunch);
   type.Field("stringRingKey", &WindowResultZinthar::stringRingKey);
+  type.Field("doublingKeys", &WindowResultZinthar::doublingKeys);
   type.Field("textPoints", &WindowResultZinthar::textPoints);
   type.Field("textScoreCaption", &WindowResultZinthar::textScoreCaption);
   type.Field("imageCompleteFill", &WindowResultZinthar::imageCompleteFill);

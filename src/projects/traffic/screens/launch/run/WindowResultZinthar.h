@@ -46,7 +46,8 @@ class WindowResultZinthar : public UTWindow {
   float steepestLaunch = 65;  // degrees, where the orange part of the dial ends
   std::string stringFlatKey;  // left out for who has launched below the orange part already
   float flattestLaunch = 25;
-  std::string stringRingKey;  // left out for who has multiplied his score
+  std::string stringRingKey;              // left out for who has multiplied his score
+  std::vector<std::string> doublingKeys;  // left out for who has doubled it
   Ref<engine::TextGraphic> textPoints;
   Ref<engine::TextGraphic> textScoreCaption;
   Ref<engine::Image> imageCompleteFill;
