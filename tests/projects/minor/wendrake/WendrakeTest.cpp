@@ -247,6 +247,34 @@ TEST_F(Wendrake, ABeginnersRunBeginsWithTheHintHowToWalk) {
   EXPECT_FALSE(client->driver.IsActive("Run/Hint"));
 }
 
+TEST_F(Wendrake, TheFirstRailwayTellsHowToPassTrains) {
+  Resource("resources.points.best")->Set(1);
+  Levels()->SetLevel(2);
+  Game()->PrepareToStartGame();
+  client->Run(1);
+  WaitForColumn();
+  for (SpawnResque* lane : client->scenes.All<SpawnResque>()) {
+    lane->startDelay = New<Clamper>(1000.0f, 1000.0f, 1000.0f);
+    lane->ResetSpawn();
+  }
+  Play();
+  bool hasMetTrains = false;
+  for (int32_t stage = 0; stage < 5; stage++) {
+    const bool isRailway = Game()->currentLevel->HasTrains(stage);
+    EXPECT_EQ(client->driver.IsActive("Run/Hint"), isRailway && !hasMetTrains) << stage;
+    client->Run(13);  // the player hesitates
+    EXPECT_EQ(client->driver.Text("Run/Hint").starts_with("Walk right behind"), isRailway) << stage;
+    hasMetTrains = hasMetTrains || isRailway;
+    Hold(true);
+    RunUntil(
+        *client, "all are across",
+        [&] { return Column().back()->CurrentStage > stage && Column().back()->OnTarget; }, 60);
+    Hold(false);
+    client->Run(0.1);
+  }
+  EXPECT_TRUE(hasMetTrains);
+}
+
 TEST_F(Wendrake, NothingCoversThoseWhoLookBack) {
   Play();
   for (const char* path : {"States(Clone)/Score", "States(Clone)/Best", "Run/Progress"}) {

@@ -1,5 +1,7 @@
 #include "projects/minor/wendrake/road/LevelResque.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
@@ -29,6 +31,14 @@ void LevelResque::ClearLastRoad() {
 engine::Transform* LevelResque::GetLastBlock(int32_t stage) {
   const Objects* places = BlocksOf(stage, "neutral");
   return places ? places->back()->transform->Find("target_point") : nullptr;
+}
+
+bool LevelResque::HasTrains(int32_t stage) {
+  const Objects* roads = BlocksOf(stage, "road");
+  const auto* lane = roads ? roads->back()->GetBelow<SpawnResque>() : nullptr;
+  return lane && std::ranges::any_of(lane->randomModels, [](const Ref<engine::SceneObject>& vehicle) {
+           return vehicle && vehicle->name == "Train";
+         });
 }
 
 void LevelResque::SetProps(const Objects& props) {

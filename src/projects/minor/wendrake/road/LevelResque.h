@@ -14,6 +14,8 @@ class LevelResque : public RoadLevel {
   void ClearLastRoad();
   // The last place of a stage, where somebody waits.
   engine::Transform* GetLastBlock(int32_t stage);
+  // On the road behind the places of a stage.
+  bool HasTrains(int32_t stage);
   // Puts some of these along the road. The first and the last place of each stage stay free.
   void SetProps(const Objects& props);
 
