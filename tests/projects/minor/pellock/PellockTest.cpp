@@ -12,6 +12,7 @@
 #include "economy/resources/DataResource.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
+#include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
@@ -500,6 +501,19 @@ TEST_F(Pellock, AllThatTheStarsBuildIsSeenAtTheEndOfTheRoad) {
     }
     engine::Scenes::Destroy(place->object);
   }
+}
+
+TEST_F(Pellock, TheFogLiftsBeforeWhatTheStarsHaveBuilt) {
+  Levels()->SetLevel(5);
+  Game()->PrepareToStartGame();
+  client->Run(0.2);
+  WaitForCars();
+  EXPECT_LT(engine::Atmosphere::Current()->fogEnd, 60);
+  Play();
+  Win();
+  client->Run(2);
+  EXPECT_GT(engine::Atmosphere::Current()->fogEnd, 90);
+  client->Picture("pellock-fog-won");
 }
 
 TEST_F(Pellock, TheHudRepeatsTheLightsOfTheCrossings) {

@@ -15,6 +15,7 @@
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Input.h"
+#include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
@@ -177,6 +178,7 @@ void GameControllerPellock::OnEndMove(WENDRAKE::RoadUnit* unit, bool result) {
 void GameControllerPellock::OnWin() {
   StopAll();
   DriveHome();
+  Start(LiftFog());
   auto* levels = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
   DataLevel* level = levels->CurrentLevel();
   if (level && level->Reference()->Reward()) level->Reference()->Reward()->Pay(Payer(), {}, 1);
@@ -200,6 +202,18 @@ void GameControllerPellock::DriveHome() {
   const auto lines = static_cast<int32_t>(std::ssize(currentUnits));
   const int32_t rest = generator_->PointsCount(lastBlock) - lines;
   for (int32_t line = 0; line < lines; line++) currentUnits[line]->DriveTo(lastBlock, line + rest);
+}
+
+// On a foggy road the player would hardly see what his stars have built.
+Routine GameControllerPellock::LiftFog() {
+  constexpr float start = 50, end = 92, speed = 25;  // metres, and metres a second
+  Ref<engine::Atmosphere> air = engine::Atmosphere::Current();
+  while (air && (air->fogStart < start || air->fogEnd < end)) {
+    const float step = speed * engine::Client::Current().clock.Delta();
+    if (air->fogStart < start) air->fogStart = std::min(air->fogStart + step, start);
+    if (air->fogEnd < end) air->fogEnd = std::min(air->fogEnd + step, end);
+    co_await NextFrame();
+  }
 }
 
 void GameControllerPellock::StopAll() {

@@ -56,6 +56,7 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
   void BeginRun();
   void OnWin();
   void DriveHome();
+  static Routine LiftFog();
   void MarkNextSlot();
 
   Ref<LevelGenerator> generator_;
