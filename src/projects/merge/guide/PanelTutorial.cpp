@@ -372,9 +372,14 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
   constexpr int64_t firstStepWithCrates = 9, firstStepWithBin = 15;
   ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
   if (!step || !dataSlots_ || !panelSlots_ || !panelTrack_ || !IsInSight(panelSlots_->transform)) return {};
-  DataSlot* best = FindIdleShip();
-  const Way toWater = {best ? panelSlots_->PlaceOf(best) : GetUnit(UnitState::Normal, 0),
-                       panelTrack_->transform->FindBelow("TutorialArrow")};
+  const auto [first, second] = FindPair();
+  const Way toMerge = {panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second)};
+  if (step->message == Message::PutUnitToWay && second) return toMerge;
+  // Merging is what the player has learnt first, so no ship is sent out while two equal ones lie at the pier.
+  DataSlot* best = second ? nullptr : FindIdleShip();
+  const Way toWater = second ? toMerge
+                             : Way(best ? panelSlots_->PlaceOf(best) : GetUnit(UnitState::Normal, 0),
+                                   panelTrack_->transform->FindBelow("TutorialArrow"));
   // It may have come home before its first lap was over.
   if (step->findUnit) return GetUnit(UnitState::Busy, 0) ? Way() : toWater;
   if (step->message == Message::ItemShopBuy) {
@@ -390,11 +395,10 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
   if (best && !step->character && !isOfferHere && dataTutorial_->Step() >= firstStepWithCrates)
     return toWater;
   const bool isFull = IsBoardFull();
-  const auto [first, second] = FindPair();
   const bool isHelicopter = step->message == Message::RandomBonusSpawn;
   if (isHelicopter || BringsCrate(step)) {
     if (!isFull || GetItem(UnitState::Hidden, isHelicopter)) return {};
-    if (second) return {panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second)};
+    if (second) return toMerge;
   } else if (!step->merge || second) {
     return {};
   }

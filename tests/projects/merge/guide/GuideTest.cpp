@@ -362,6 +362,24 @@ TEST(MergeGuide, SendsTheBestShipOutFirst) {
   EXPECT_FALSE(isPointingAt(1)) << "the water is full";
 }
 
+TEST(MergeGuide, SendsNoShipOutWhileTwoEqualOnesLieAtThePier) {
+  for (const int64_t step : {13, 14}) {  // to merge, and to send a ship out
+    Harbour harbour({.step = step});
+    const auto isFramed = [&](int32_t berth) {
+      return IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->image->transform, berth);
+    };
+    harbour.Put(0, 3);
+    harbour.Put(1, 1);
+    harbour.Put(2, 1);
+    harbour.Run(0.6);
+    EXPECT_TRUE(isFramed(2)) << step;
+    harbour.Slot(1)->SetUnit("", UnitAction::Removed);
+    harbour.Run(0.6);
+    EXPECT_TRUE(IsHandShown(harbour)) << step;
+    EXPECT_FALSE(isFramed(2)) << step;
+  }
+}
+
 TEST(MergeGuide, GoesOnWithWhoeverMergesInsteadOfOpeningThePage) {
   Harbour harbour({.step = 19});
   const auto merge = [&] {
