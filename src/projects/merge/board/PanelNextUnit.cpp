@@ -21,11 +21,14 @@ void PanelNextUnit::OnChangeUnits() {
   DataUnitMerge* current = dataUnits_->CurrentUnit();
   ExtensionMethods::SafeSetGOstate(currentUnit, current != nullptr);
   ExtensionMethods::SafeSetGOstate(nextUnit, current != nullptr);
-  ExtensionMethods::SafeSetValue(progress, Progress());
+  DataUnitMerge* next = current ? current->NextUnit() : nullptr;
+  const float part = Progress();
+  ExtensionMethods::SafeSetValue(progress, part);
+  ExtensionMethods::SafeSetGOstate(hint, next && part < 1);
+  ExtensionMethods::SafeSetGOstate(ready, next && part >= 1);
   if (!current) return;
   ExtensionMethods::SafeSetSprite(currentUnit, current->Reference()->GetSprite({"slot", "hr"}));
   ExtensionMethods::SafeSetText(curLevel, engine::ToText(current->UnitLevel()));
-  DataUnitMerge* next = current->NextUnit();
   ExtensionMethods::SafeSetGOstate(nextUnit, next != nullptr);
   ExtensionMethods::SafeSetText(nextLevel, next ? engine::ToText(next->UnitLevel()) : "");
   if (next) ExtensionMethods::SafeSetSprite(nextUnit, next->Reference()->GetSprite({"hidden", "hr"}));
@@ -49,6 +52,8 @@ void PanelNextUnit::Describe(engine::Type& type) {
   type.Field("nextLevel", &PanelNextUnit::nextLevel);
   type.Field("curLevel", &PanelNextUnit::curLevel);
   type.Field("progress", &PanelNextUnit::progress);
+  type.Field("hint", &PanelNextUnit::hint);
+  type.Field("ready", &PanelNextUnit::ready);
 }
 ENGINE_TYPE(PanelNextUnit)
 

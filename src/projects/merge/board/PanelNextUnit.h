@@ -20,6 +20,8 @@ class PanelNextUnit : public UIBase {
   Ref<engine::TextGraphic> nextLevel;
   Ref<engine::TextGraphic> curLevel;
   Ref<engine::Slider> progress;
+  Ref<engine::Transform> hint;   // says what fills the bar
+  Ref<engine::Transform> ready;  // in its place, tells the player to merge when the next kind can be made
 
   // 1 and more when the next kind can be made. Each level below the best counts half as much.
   float Progress();

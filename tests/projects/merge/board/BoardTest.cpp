@@ -197,7 +197,10 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIs) {
   Harbour harbour;
   for (int64_t level : {1, 2, 3}) harbour.Put(0, level);
   harbour.Put(1, 4);
+  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Hint"));
   harbour.Put(2, 4);
+  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Ready"));
+  EXPECT_FALSE(harbour.Hand().IsActive("NextShip/Progress/Hint"));
   EXPECT_FLOAT_EQ(harbour.Client().scenes.First<PanelNextUnit>()->Progress(), 1.25f);
 }
 
@@ -210,6 +213,7 @@ TEST(MergeBoard, NothingComesAfterTheBestKind) {
   for (int64_t level = 1; level <= best; level++) harbour.Put(0, level);
   EXPECT_EQ(harbour.Hand().Text("CurrentLevel"), std::to_string(best));
   EXPECT_EQ(harbour.Hand().Text("NextLevel"), "");
+  EXPECT_FALSE(harbour.Hand().IsActive("NextShip/Progress/Ready"));
   harbour.Put(2, 1, UnitState::Busy);
   harbour.Put(3, 2, UnitState::Busy);
   // Whether an idle player is shown a pair to merge.
