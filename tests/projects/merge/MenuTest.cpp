@@ -308,20 +308,15 @@ TEST_F(MergeMenu, AMarkOnTheShopTellsOfALargeShipThatCanBePaid) {
   EXPECT_TRUE(isMarked(2'100));
 }
 
-TEST(MergePurse, ShowsTheGemsWhereSomethingCostsThem) {
-  Harbour harbour({.step = 22});
+// Presents bring gems long before the guide speaks of them.
+TEST(MergePurse, ShowsTheGemsFromTheFirstMergeOn) {
+  Harbour harbour({.step = 2});
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Set(77.0);
-  const auto isShown = [&] {
-    return std::ranges::any_of(harbour.Client().scenes.All<ItemResource>(), [](ItemResource* item) {
-      return item->object->IsActive() && item->value->Text() == "77";
-    });
-  };
-  EXPECT_FALSE(isShown());
-  for (Page page : {Page::BoostShop, Page::Roulette, Page::SpeedBoost}) {
+  for (Page page : {Page::Main, Page::BoostShop, Page::Roulette, Page::SpeedBoost}) {
     harbour.Open({page});
-    EXPECT_TRUE(isShown()) << static_cast<int32_t>(page);
-    harbour.Open({Page::Main});
-    EXPECT_FALSE(isShown());
+    EXPECT_TRUE(std::ranges::any_of(harbour.Client().scenes.All<ItemResource>(), [](ItemResource* item) {
+      return item->object->IsActive() && item->value->Text() == "77";
+    })) << static_cast<int32_t>(page);
   }
 }
 

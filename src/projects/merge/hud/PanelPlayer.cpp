@@ -18,9 +18,8 @@ struct LastPanelPlayer {
   Link<PanelPlayer> panel;
 };
 
-// The steps of the main tutorial whose completion shows the bar, and the premium currency: first on the pages
-// that open then and ask for it, later also in the harbour.
-constexpr int64_t barStep = 1, pagesStep = 18, premiumStep = 27;
+// The steps of the main tutorial whose completion shows the bar, and the premium currency.
+constexpr int64_t barStep = 1, premiumStep = 27;
 
 engine::SceneObject* ObjectOf(IUIItem* item) {
   auto* component = As<engine::Component>(item);
@@ -54,12 +53,13 @@ void PanelPlayer::Reaction(Message message, const Params& parameters) {
   if (message == Message::TutorialStepComplete) {
     const auto step = parameters.Get<int64_t>();
     if (step == barStep && canvas) canvas->SetEnabled(true);
-    if (step == premiumStep) ShowPremium(true);
+    if (step != premiumStep) return;
+    if (const Ref<IUIItem>* item = resourceItems_.find(premium)) ObjectOf(*item)->SetActive(true);
+    if (empty_) empty_->SetActive(false);
   } else if (message == Message::SetPage && dataResources_) {
     const Page page = parameters.Get<Page>();
-    isInHarbour_ = page == Page::Main || page == Page::Base;
-    if (isInHarbour_) return Init(dataResources_, dataResources_->Reference()->DefaultFilter());
-    ShowPremium(!IsTooEarlyForPremium());
+    if (page == Page::Main || page == Page::Base)
+      Init(dataResources_, dataResources_->Reference()->DefaultFilter());
   }
 }
 
@@ -93,18 +93,9 @@ void PanelPlayer::ShowResource(const std::string& id, int32_t index) {
     item = ExtensionMethods::Create(resource->Reference()->ItemType(), resourcesRoot, parameters);
   }
   if (!item) return;
-  const bool isTooEarly = id.find(premium) != std::string::npos && IsTooEarlyForPremium();
+  const bool isTooEarly = id.find(premium) != std::string::npos && TutorialStep() <= premiumStep;
   ObjectOf(item)->SetActive(!isTooEarly);
   if (isTooEarly && empty_) empty_->SetActive(true);
-}
-
-bool PanelPlayer::IsTooEarlyForPremium() {
-  return TutorialStep() <= (isInHarbour_ ? premiumStep : pagesStep);
-}
-
-void PanelPlayer::ShowPremium(bool isShown) {
-  if (const Ref<IUIItem>* item = resourceItems_.find(premium)) ObjectOf(*item)->SetActive(isShown);
-  if (empty_) empty_->SetActive(!isShown);
 }
 
 void PanelPlayer::Describe(engine::Type& type) {

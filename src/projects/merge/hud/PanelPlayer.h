@@ -39,13 +39,10 @@ class PanelPlayer : public BehaviourBase, public Subscriber {
   // Without a filter, all that are visible.
   void Init(DataResources* resources, std::vector<std::string> filter);
   void ShowResource(const std::string& id, int32_t index);
-  bool IsTooEarlyForPremium();
-  void ShowPremium(bool isShown);
   static int64_t TutorialStep();
 
   Link<DataResources> dataResources_;
   engine::Map<std::string, Ref<IUIItem>> resourceItems_;
-  bool isInHarbour_ = true;
   Ref<engine::SceneObject> empty_;  // keeps the place of the premium currency until that is shown
 };
 
