@@ -221,7 +221,8 @@ class MergeMenuToCome : public MergeMenu {
 TEST_F(MergeMenuToCome, TheWheelIsAnnouncedOnlyWhenItsMenuIsThere) {
   harbour.Put(0, 4);
   EXPECT_EQ(CloseNotices(), "");
-  Merge(1);
+  Tap("Guide(Clone)/Speech/Plate/Next");
+  Tap("Water/Speed");
   EXPECT_EQ(CloseNotices(), "Wheel: spin it for presents ");
   EXPECT_TRUE(harbour.Hand().IsActive("Dock/Menu/Wheel"));
 }
