@@ -12,10 +12,11 @@ void DataBonusSummary::Init() {
   }
 }
 
-double DataBonusSummary::Bonus() {
+double DataBonusSummary::Combine(bool onlyLasting) {
   // The product of several large bonuses is more than single precision holds.
   double result = 1;
   for (DataBonusInfo* info : bonuses) {
+    if (onlyLasting && info->type != ReferenceType::PermatentBonuses) continue;
     const double term = addition + info->GetBonus(settingName);
     result = multiply ? result * term : result + term;
   }

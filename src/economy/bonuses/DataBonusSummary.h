@@ -23,12 +23,15 @@ class DataBonusSummary : public engine::Object {
 
   // When the profile has loaded.
   void Init();
-  double Bonus();
+  double Bonus() { return Combine(false); }
+  // Without those that are over after a while.
+  double LastingBonus() { return Combine(true); }
   Morvik::SettingName SettingName() const { return settingName; }
 
   static void Describe(engine::Type& type);
 
  private:
+  double Combine(bool onlyLasting);
   void Tell() { OnChanged(); }
 };
 

@@ -108,6 +108,27 @@ TEST(MergeShop, UpgradesStartAtTheTopAgain) {
             1);
 }
 
+TEST(MergeShop, ListsWhatShipsEarnWithTheUpgradesThatThePlayerHas) {
+  Harbour harbour;
+  SetGold(800);
+  const auto tug = [&] {
+    std::string line;
+    ItemShopUnitDunmarrows* row = harbour.Client().scenes.All<ItemShopUnitDunmarrows>()[4];
+    for (auto* text : row->charactersPlacer->object->GetAllBelow<engine::TextGraphic>())
+      line += text->Text() + " ";
+    return line;
+  };
+  Open(harbour, {Page::Shop});
+  EXPECT_EQ(tug(), "Earns 84/s ");
+  harbour.Hand().Click("Shop(Clone)/Window/Tabs/Others");
+  harbour.Run(0.5);
+  harbour.Hand().Click("ItemShopOthers[permanentBonuses.trackEarning.1]/Buy");
+  harbour.Run(0.5);
+  harbour.Hand().Click("Shop(Clone)/Window/Tabs/Units");
+  harbour.Run(0.5);
+  EXPECT_EQ(tug(), "Earns 92/s ");
+}
+
 TEST(MergeShop, AMarkTellsOfAnUpgradeThatCanBePaid) {
   Harbour harbour({.files = {{"Catalogue/PermanentBonuses.json", upgrades}}});
   ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses,

@@ -63,7 +63,10 @@ float DataUnitMerge::CurrentSpeed() {
 
 float DataUnitMerge::ListedEarning() {
   Settings* settings = Reference()->settings;
-  return settings->Get(SettingName::Earning)->current * settings->Get(SettingName::Speed)->current;
+  double earning = 1;
+  for (SettingName stat : {SettingName::Earning, SettingName::Speed})
+    earning *= settings->Get(stat)->current * BehaviourBase::SummaryInfo()->GetSummary(stat)->LastingBonus();
+  return static_cast<float>(earning);
 }
 
 float DataUnitMerge::CurrentTimeReduction() {

@@ -28,7 +28,8 @@ class DataUnitMerge : public Data, public virtual IDataUnitMerge {
   // With all bonuses.
   double CurrentEarning();
   float CurrentSpeed();
-  // What pages tell of it: gold a second without any bonus, so that it is the same on all of them.
+  // What pages tell of it: gold a second with the player's upgrades, but without boosts, so that it is the
+  // same on all of them.
   float ListedEarning();
   // Gold, on the track.
   double EarningInSecond() { return CurrentEarning() * static_cast<double>(CurrentSpeed()); }

@@ -24,7 +24,6 @@ void ItemShopUnitDunmarrows::Initialize(const Params& parameters) {
   dataResources_ = GetDatas<DataResources>(ReferenceType::Resources);
   SetID(static_cast<int32_t>(unitData_->BuyNumber));
   UTExtensions::SafeSetPress(buttonBuy, this, &ItemShopUnitDunmarrows::OnBuyClick);
-  CreateCharacterView();
   unitData_->OnChangedItem.Add(this, &ItemShopUnitDunmarrows::UpdateItem);
   WhenEnabled();
 }
@@ -34,6 +33,7 @@ void ItemShopUnitDunmarrows::WhenEnabled() {
   dataResources_->OnChangedCollection.RemoveAll(this);
   dataResources_->OnChangedCollection.Add(this, &ItemShopUnitDunmarrows::UpdateItem);
   UpdateItem();
+  ShowEarning();
 }
 
 void ItemShopUnitDunmarrows::WhenDisabled() {
@@ -105,11 +105,12 @@ void ItemShopUnitDunmarrows::UpdateButtonIcon() {
   btnBackImage->SetSprite(back);
 }
 
-void ItemShopUnitDunmarrows::CreateCharacterView() {
-  ExtensionMethods::Create<IUIItem>(
-      UIItemType::ItemEarningView, charactersPlacer,
-      {ExtensionMethods::Translate("character_earning"), unitData_->ListedEarning(), false,
-       "/" + ExtensionMethods::Translate("label_sec")});
+// Anew whenever the list is opened, since the upgrades beside it raise the earning.
+void ItemShopUnitDunmarrows::ShowEarning() {
+  const Params line = {ExtensionMethods::Translate("character_earning"), unitData_->ListedEarning(), false,
+                       "/" + ExtensionMethods::Translate("label_sec")};
+  if (earningView_) return earningView_->Initialize(line);
+  earningView_ = ExtensionMethods::Create<IUIItem>(UIItemType::ItemEarningView, charactersPlacer, line);
 }
 
 void ItemShopUnitDunmarrows::OnBuyClick() {

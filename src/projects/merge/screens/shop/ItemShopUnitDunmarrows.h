@@ -61,13 +61,14 @@ class ItemShopUnitDunmarrows : public ItemOfShopList {
   void UpdateButtonIcon();
   void ShowPrice();
   void ShowRequirement(RequirementUnitLevel* requirement);
-  void CreateCharacterView();
+  void ShowEarning();
   void OnBuyClick();
 
   Link<DataUnitMerge> unitData_;
   Link<DataSlots> dataSlots_;
   Link<DataResources> dataResources_;
   Ref<IPrice> priceInfo_;
+  Ref<IUIItem> earningView_;
   Ref<ItemPriceView> priceView_;
   Ref<ItemRequirementViewDunmarrows> requirementView_;
   ShowNoSlotCaptionDelegate onShowDelegate_;
