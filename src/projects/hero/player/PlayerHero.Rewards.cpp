@@ -3,8 +3,10 @@
 #include "core/services/ExtensionsBase.h"
 #include "economy/boxes/ReferenceLootBox.h"
 #include "economy/resources/DataResource.h"
+#include "economy/rewards/OwedReward.h"
 #include "engine/maths/Maths.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
+#include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/screens/run/ItemCoin.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/ILevelController.h"
@@ -16,9 +18,19 @@ using engine::Vector3;
 void PlayerHero::OnReward(const Params& parameters) {
   auto* box = parameters.Get<ReferenceLootBox>();
   if (!box || !box->rewards) return;
+  if (box == Stages()->SavedReward()) OweStageReward(-1);
   for (ReferenceRewardWeight* reward : box->rewards->items) {
     GetReward(reward, parameters.Get<Vector3>(), parameters.Get<int64_t>(), parameters.Get<bool>(0),
               parameters.Get<bool>(1));
+  }
+}
+
+void PlayerHero::OweStageReward(int32_t times) {
+  ReferenceLootBox* box = Stages()->SavedReward();
+  if (!box || !box->rewards) return;
+  for (ReferenceRewardWeight* reward : box->rewards->items) {
+    if (reward->ResourceType() == ReferenceType::Resources)
+      OwedReward::Add(reward->ResourceId(), reward->Amount() * times);
   }
 }
 

@@ -194,6 +194,7 @@ void PlayerHero::OnBossDie(const Vector3& place) {
   isStageWon_ = true;
   SetCanMove(false);
   Stages()->StageComplete(GameController()->LoopStage());
+  OweStageReward(1);
   walk.Begin(place);
 }
 
@@ -303,12 +304,6 @@ void PlayerHero::SetStartPointPosition() {
 void PlayerHero::UpdateProgress() {
   if (Stages() && Stages()->Current() && stageController_ && !walk.IsCutscene())
     GameController()->SetStageProgress(stageController_->GetCompletePercent(transform->Position()));
-}
-
-// The stage counts as won from the first step, so whoever closes the game on the way has earned its reward.
-void PlayerHero::WhenQuitting() {
-  if (!walk.IsCutscene() || isDead_) return;
-  OnReward({Stages()->SavedReward(), transform->Position(), int64_t{1}});
 }
 
 // Movement

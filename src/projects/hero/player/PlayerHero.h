@@ -164,7 +164,6 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   void WhenCreated() override;
   void WhenStarted() override;
   void WhenDestroyed() override;
-  void WhenQuitting() override;
   void WhenCollisionBegan(const engine::Collision& collision) override { OnContact(collision); }
   void WhenCollisionStays(const engine::Collision& collision) override { OnContact(collision); }
   void WhenTriggerEntered(engine::Collider* other) override;
@@ -195,6 +194,9 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   Routine Stop();
 
   void OnReward(const Params& parameters);
+  // The stage counts as won from the first step to the captive, but pays when he says thanks. If the game
+  // ends in between, its next start pays. -1 takes back what 1 has kept for that.
+  void OweStageReward(int32_t times);
 
   Ref<engine::Body2D> playerBody_;
   Ref<Morvik::StageController> stageController_;

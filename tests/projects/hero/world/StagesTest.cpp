@@ -169,18 +169,27 @@ TEST_F(HeroStagesTest, EndBesideTheCaptiveOnASlowDeviceToo) {
   EXPECT_FALSE(cage->IsActive());
 }
 
-TEST_F(HeroStagesTest, PayWhoClosesTheGameOnTheWayToTheCaptive) {
-  Begin(1);
-  const double gold = HeroGame::Amount("resources.gold");
-  const double stars = HeroGame::Amount("resources.stars");
-  Put(Stage()->transform->Position() + engine::Vector3{-4, 1, 0});
-  game.Run(0.3);
-  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Cutscene);
-  for (const char* occasion : {"on the way", "in the hub"}) {
-    game.Restart();
-    EXPECT_EQ(HeroGame::Stages()->CurrentStage(), 2) << occasion;
-    EXPECT_EQ(HeroGame::Amount("resources.gold"), gold + 60) << occasion;
-    EXPECT_EQ(HeroGame::Amount("resources.stars"), stars + 2) << occasion;
+TEST_F(HeroStagesTest, PayOnceHoweverTheGameEndsAfterTheWin) {
+  for (const bool isKilled : {false, true}) {
+    for (const Page page : {Page::Cutscene, Page::Result}) {
+      SCOPED_TRACE(std::string(isKilled ? "killed" : "closed") +
+                   (page == Page::Result ? " at the end" : " early"));
+      hero = game.Client().scenes.First<HERO::PlayerHero>();
+      Begin(1);
+      const double gold = HeroGame::Amount("resources.gold");
+      const double stars = HeroGame::Amount("resources.stars");
+      Put(Stage()->transform->Position() + engine::Vector3{-4, 1, 0});
+      RunUntil(
+          game.Client(), "the page is there", [&] { return BehaviourBase::UI()->CurrentPage() == page; }, 15);
+      game.Run(0.3);
+      for (const char* occasion : {"on the way", "in the hub"}) {
+        if (isKilled) game.Client().Kill();
+        game.Restart();
+        EXPECT_EQ(HeroGame::Stages()->CurrentStage(), 2) << occasion;
+        EXPECT_EQ(HeroGame::Amount("resources.gold"), gold + 60) << occasion;
+        EXPECT_EQ(HeroGame::Amount("resources.stars"), stars + 2) << occasion;
+      }
+    }
   }
 }
 
