@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "core/services/OptionalServices.h"
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/world/AllyHero.h"
+#include "projects/hero/world/ChestHero.h"
 #include "projects/hero/world/ICameraController.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/LevelControllerHero.h"
@@ -106,6 +109,24 @@ TEST_F(HeroStagesTest, HaveNoSignsForBeginnersWhenTheyComeAgain) {
       EXPECT_NE(speaker->object->GetAbove<StageController>(), nullptr)
           << HeroGame::Stages()->Current()->ReferenceId() << ": "
           << speaker->transform->Parent()->object->name;
+  }
+}
+
+// Or the dashes behind a chest would end in the gaps.
+TEST_F(HeroStagesTest, HaveChestsThatThrowHimBackToAPlaceToLand) {
+  constexpr float dash = 3;
+  for (int64_t stage = 1; stage < 10; stage++) {
+    Begin(stage);
+    const float start = Stage()->StartCheckPoint()->Position().x;
+    for (ChestHero* chest : Stage()->transform->Root()->object->GetAllBelow<ChestHero>()) {
+      const engine::Vector3 place = chest->transform->Position();
+      const float dashes = std::ceil((place.x - start) / dash) - 1;
+      hero->transform->SetPosition({start + dashes * dash, place.y + 0.9f, 0});
+      hero->PerformMovement();
+      game.Run(0.5);
+      const float landed = (hero->transform->Position().x - start) / dash;
+      EXPECT_NEAR(landed, std::round(landed), 0.2f) << "stage " << stage + 1 << ", at " << place.x - start;
+    }
   }
 }
 
