@@ -80,17 +80,20 @@ void Gear::Throw() {
                            {grenadesLeft_--, fuse, grenadeIcon, shell->transform});
 }
 
-// Two steps ahead, if the way there is free and has ground below it.
+// Two steps ahead, if the way there is free and has ground below it: on the left, or else on the right.
 void Gear::Place() {
   if (turretsLeft_ < 1) return ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse, {0});
   const int32_t solid = engine::Layers::Mask({"Default"});
   const Quaternion heading = Quaternion::Euler(0, eye->EulerAngles().y, 0);
-  const Vector3 above = eye->Position() + heading * Vector3{-0.8f, 0, 3};
-  const auto ground = engine::Physics::CastRay({above, -Vector3::Up()}, 4, solid, false);
-  if (!ground || engine::Physics::CastLine(eye->Position(), above, solid, false)) return;
-  Turret* placed = engine::Instantiate(turret, ground->point, heading);
-  ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse,
-                           {turretsLeft_--, placed->lifeTime, turretIcon, placed->top.Get()});
+  for (const float aside : {-0.8f, 0.8f}) {
+    const Vector3 above = eye->Position() + heading * Vector3{aside, 0, 3};
+    const auto ground = engine::Physics::CastRay({above, -Vector3::Up()}, 4, solid, false);
+    if (!ground || engine::Physics::CastLine(eye->Position(), above, solid, false)) continue;
+    Turret* placed = engine::Instantiate(turret, ground->point, heading);
+    return ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse,
+                                    {turretsLeft_--, placed->lifeTime, turretIcon, placed->top.Get()});
+  }
+  ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_turret_blocked"});
 }
 
 void Gear::Describe(engine::Type& type) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
@@ -52,6 +54,7 @@ void Turret::TakeShot(Fighter*, float damage, const std::string&) {
   hitPoints -= damage;
   if (IsAlive()) return;
   Effects()->Play(wreckEffect, Chest(), transform->Rotation());
+  ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_turret_broken"});
   engine::Scenes::Destroy(object);
 }
 

@@ -15,6 +15,7 @@
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/maths/Maths.h"
 #include "engine/outside/rooms/RoomService.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
@@ -517,6 +518,30 @@ TEST(Match, ASecondTurretStandsBesideTheFirst) {
   }
 }
 
+TEST(Match, ATurretStandsOnTheFreeSideOfAWallOrSaysThatItHasNoRoom) {
+  Contestant client;
+  client.StartMatch();
+  client.GoTo(4, -14);
+  client.LookAt({4, 1.6f, 0});
+  const auto block = [](float x) {
+    auto* wall = engine::SceneObject::Create("Wall");
+    wall->transform->SetPosition({x, 0, -12.5f});
+    wall->Add<engine::BoxCollider>()->SetSize({0.9f, 8, 0.2f});
+  };
+  block(3.3f);
+  client.driver.Press(Key::T);
+  const auto turrets = client.scenes.All<Samples::Turret>();
+  ASSERT_EQ(turrets.size(), 1u);
+  EXPECT_GT(turrets[0]->transform->Position().x, 4.2f);
+
+  client.Fighter("Player")->object->Get<Samples::Gear>()->Refill();
+  block(4.7f);
+  client.driver.Press(Key::T);
+  EXPECT_EQ(client.scenes.All<Samples::Turret>().size(), 1u);
+  EXPECT_EQ(client.driver.Text("Turrets/Amount"), "1");
+  EXPECT_EQ(client.driver.Text("Announcement"), "No room for a turret here");
+}
+
 TEST(Match, GuardsShootTurretsToPieces) {
   Contestant client;
   client.StartMatch("outpost");
@@ -527,6 +552,7 @@ TEST(Match, GuardsShootTurretsToPieces) {
   turret->accuracy = 0;
   RunUntil(
       client, "the turret breaks", [&] { return !turret; }, turret->lifeTime - 1);
+  EXPECT_EQ(client.driver.Text("Announcement"), "Your turret was shot to pieces");
   EXPECT_EQ(client.HitPoints("Player"), 100);
   EXPECT_EQ(boris->frags, 0);
 }
