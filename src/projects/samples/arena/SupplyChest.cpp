@@ -13,13 +13,17 @@
 
 namespace Morvik::Samples {
 
-void SupplyChest::Use(int32_t playerId) {
+// Of the player, if he lacks a grenade or a turret.
+Gear* SupplyChest::Wanting() {
   MatchArena* match = MatchArena::Current();
   Fighter* player = match ? match->Player() : nullptr;
-  if (!player || !interactive || !interactive->Interactable()) return;
-  auto* gear = player->object->Get<Gear>();
-  if (gear->IsFull())
-    return ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_supplies_full"});
+  auto* gear = player ? player->object->Get<Gear>() : nullptr;
+  return gear && !gear->IsFull() ? gear : nullptr;
+}
+
+void SupplyChest::Use(int32_t playerId) {
+  Gear* gear = Wanting();
+  if (!gear || !interactive || !interactive->Interactable()) return;
   gear->Refill();
   ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_supplies"});
   Start(StandEmpty());
@@ -27,7 +31,8 @@ void SupplyChest::Use(int32_t playerId) {
 }
 
 void SupplyChest::EachFrame() {
-  if (interactive->Interactable() == isEmpty_) interactive->SetInteractable(!isEmpty_);
+  const bool isOffered = !isEmpty_ && Wanting();
+  if (interactive->Interactable() != isOffered) interactive->SetInteractable(isOffered);
 }
 
 Routine SupplyChest::StandEmpty() {

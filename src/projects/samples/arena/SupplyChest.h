@@ -6,8 +6,10 @@
 
 namespace Morvik::Samples {
 
-// Fills up the player's grenades and turrets, and then stands open and empty for a while. A player who lacks
-// none only learns what it is for.
+class Gear;
+
+// Fills up the player's grenades and turrets, and then stands open and empty for a while. It offers itself
+// only to a player who lacks some.
 class SupplyChest : public InteractiveReactor {
  public:
   float refillTime = 20;  // seconds
@@ -20,6 +22,7 @@ class SupplyChest : public InteractiveReactor {
   void EachFrame() override;
 
  private:
+  Gear* Wanting();
   Routine StandEmpty();
 
   bool isEmpty_ = false;

@@ -173,11 +173,10 @@ TEST_F(ArenaPlatesTest, GrenadesAndTurretsAreCountedAndTheChestFillsThemUp) {
   EXPECT_EQ(driver.Text("Announcement"), "New grenades and turrets");
   EXPECT_FALSE(driver.IsActive("Indicators(Clone)/Use")) << "it is empty";
   driver.Wait(1.1);
-  EXPECT_TRUE(driver.IsActive("Indicators(Clone)/Use")) << "it is full again";
-  driver.Press(Key::E);
-  EXPECT_EQ(driver.Text("Announcement"), "Grenades and turrets are full");
-  EXPECT_TRUE(driver.IsActive("Indicators(Clone)/Use")) << "he lacks nothing, and it stays full";
+  EXPECT_FALSE(driver.IsActive("Indicators(Clone)/Use")) << "it is full again, but he lacks nothing";
   driver.Press(Key::G);
+  driver.Frame();
+  EXPECT_TRUE(driver.IsActive("Indicators(Clone)/Use"));
   driver.Press(Key::E);
   EXPECT_EQ(counts(), "3 1");
 }
