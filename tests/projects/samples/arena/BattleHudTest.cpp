@@ -181,7 +181,20 @@ TEST(BattleHud, ABonusSaysWhatItDoes) {
   HudReader player;
   player.Fighter("Player")->transform->SetPosition({-3, 0, -17});
   player.Run(0.4);
-  EXPECT_EQ(player.driver.Text("Announcement"), "You run faster");
+  EXPECT_EQ(player.driver.Text("Announcement"), "Faster until the match ends");
+
+  const auto speed = [&] {
+    return player.Fighter("Player")
+        ->object->Get<ISettingsContainer>()
+        ->GetSetting(SettingName::Speed)
+        ->current;
+  };
+  player.Run(3);
+  const float fast = speed();
+  player.Hurt("Boris", "Player", 200);
+  player.Run(8);
+  EXPECT_TRUE(player.Fighter("Player")->IsAlive());
+  EXPECT_EQ(speed(), fast) << "it outlasts a death";
 }
 
 TEST(BattleHud, FollowsAChangeOfLanguage) {
