@@ -111,7 +111,7 @@ TEST_F(ArenaPlatesTest, NamesFollowTheLanguage) {
 TEST_F(ArenaPlatesTest, AllItemsStayOnTheirTargetsWhileThePlayerTurnsHoweverTheScreenLies) {
   Fighter* boris = client.Fighter("Boris");
   engine::Transform* latch = driver.Find("Supplies/Latch")->transform;
-  driver.Find("Supplies")->transform->SetPosition({4.4f, 0, -10});
+  driver.Find("Supplies")->transform->SetPosition({3.6f, 0, -10});
   TakeTheRifle();
   client.LookAt(boris->Chest());
   driver.Press(Key::T);
