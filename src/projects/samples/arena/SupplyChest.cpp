@@ -13,17 +13,20 @@
 
 namespace Morvik::Samples {
 
-// Of the player, if he lacks a grenade or a turret.
-Gear* SupplyChest::Wanting() {
+namespace {
+
+Gear* PlayersGear() {
   MatchArena* match = MatchArena::Current();
   Fighter* player = match ? match->Player() : nullptr;
-  auto* gear = player ? player->object->Get<Gear>() : nullptr;
-  return gear && !gear->IsFull() ? gear : nullptr;
+  return player ? player->object->Get<Gear>() : nullptr;
 }
 
+}  // namespace
+
 void SupplyChest::Use(int32_t playerId) {
-  Gear* gear = Wanting();
+  Gear* gear = PlayersGear();
   if (!gear || !interactive || !interactive->Interactable()) return;
+  isExplained_ = true;
   gear->Refill();
   ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_supplies"});
   Start(StandEmpty());
@@ -31,8 +34,18 @@ void SupplyChest::Use(int32_t playerId) {
 }
 
 void SupplyChest::EachFrame() {
-  const bool isOffered = !isEmpty_ && Wanting();
+  const Gear* gear = PlayersGear();
+  const bool isOffered = !isEmpty_ && gear && !gear->IsFull();
   if (interactive->Interactable() != isOffered) interactive->SetInteractable(isOffered);
+  if (!isEmpty_ && !isOffered && !isExplained_ && gear) Explain(gear->transform->Position());
+}
+
+// Whoever goes up to it out of curiosity, and can't use it yet, learns once what it is for.
+void SupplyChest::Explain(const engine::Vector3& player) {
+  constexpr float reach = 2;  // metres
+  if (transform->Position().DistanceTo(player) > reach) return;
+  isExplained_ = true;
+  ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_supplies_full"});
 }
 
 Routine SupplyChest::StandEmpty() {

@@ -6,8 +6,6 @@
 
 namespace Morvik::Samples {
 
-class Gear;
-
 // Fills up the player's grenades and turrets, and then stands open and empty for a while. It offers itself
 // only to a player who lacks some.
 class SupplyChest : public InteractiveReactor {
@@ -22,10 +20,11 @@ class SupplyChest : public InteractiveReactor {
   void EachFrame() override;
 
  private:
-  Gear* Wanting();
+  void Explain(const engine::Vector3& player);
   Routine StandEmpty();
 
   bool isEmpty_ = false;
+  bool isExplained_ = false;
 };
 
 }  // namespace Morvik::Samples

@@ -181,6 +181,15 @@ TEST_F(ArenaPlatesTest, GrenadesAndTurretsAreCountedAndTheChestFillsThemUp) {
   EXPECT_EQ(counts(), "3 1");
 }
 
+TEST_F(ArenaPlatesTest, TheChestSaysWhatItIsForToWhomeverLacksNothing) {
+  const std::string explanation = "Refills grenades and turrets: yours are full";
+  EXPECT_NE(driver.Text("Announcement"), explanation);
+  GoTo({-2.6f, 0, -21});
+  driver.Frame();
+  EXPECT_EQ(driver.Text("Announcement"), explanation);
+  EXPECT_FALSE(driver.IsActive("Indicators(Clone)/Use"));
+}
+
 TEST_F(ArenaPlatesTest, EachWeaponThatWasHeldHasOneCard) {
   const auto cards = [&] { return driver.Find("Gear(Clone)/Weapons")->GetAllBelow<IUIItem>().size(); };
   auto* switcher = client.Fighter("Player")->object->Get<WeaponSwitcher>();
