@@ -16,6 +16,7 @@
 #include "core/services/OptionalServices.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
+#include "economy/tutorials/ITutorial.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
@@ -184,10 +185,10 @@ std::vector<Ref<engine::Transform>> AISkelvane::Lookouts() {
   return places;
 }
 
-void AISkelvane::GoTo(engine::Transform* place) {
+void AISkelvane::GoTo(engine::Transform* place, float within) {
   constexpr float patience = 30;  // seconds
   AddAction(AIBehaviourName::Calmness,
-            BehaviourBase::ActionsFactory()->CreateFollow(place, this, patience, 2), false);
+            BehaviourBase::ActionsFactory()->CreateFollow(place, this, patience, within), false);
 }
 
 // A beginner walks from one lookout to the next, and comes to know the generators that he passes.
@@ -244,19 +245,25 @@ ReferenceAIPrioritySetting* AISkelvane::SettingOf(IInterestPointAI* interest) co
   return priority_->Settings()->GetSetting(interest->TypePoint());
 }
 
-// A weight of 0 leaves a thing to others, also when nothing else is left to do: in the guided match, to the
-// player. A beginner also leaves the gate to whoever is at it: together they would have opened it before a
-// new hunter gets there.
+// A weight of 0 leaves a thing to others, also when nothing else is left to do. A beginner also leaves the
+// gate to whoever is at it: together they would have opened it before a new hunter gets there.
 bool AISkelvane::IsLeftAlone(IInterestPointAI* interest) {
   return interest->WeightFactor() <= 0 || SettingOf(interest)->weight->max <= 0 || IsTooSoon(interest) ||
+         (IsGuidedMatch() && interest->TypePoint() != wayOut) ||
          (interest->TypePoint() == gate && patience_ > 0 && IsAllyAfter(interest)) ||
          (interest->TypePoint() == rescue &&
           LetsWait(interest->TransformInterest()->object->GetAbove<ICage>()));
 }
 
+// There is no hunter then. The others come with the player, and run out as soon as he has opened the gates.
+bool AISkelvane::IsGuidedMatch() {
+  ITutorial* lesson = OptionalServices::Tutorial();
+  return lesson && !lesson->IsComplete();
+}
+
 // A beginner who is left alone with the hunter hardly gets out.
 bool AISkelvane::IsTooSoon(IInterestPointAI* interest) {
-  if (loyalty_ <= 0 || interest->TypePoint() != wayOut) return false;
+  if (loyalty_ <= 0 || interest->TypePoint() != wayOut || IsGuidedMatch()) return false;
   if (!exitOpened_) exitOpened_ = Now();
   return Now() - *exitOpened_ < loyalty_ && unit->PlayerHasState(PlayerState::Normal) && AwaitedPlayer();
 }
@@ -381,8 +388,9 @@ bool AISkelvane::Search(bool enemy) {
   }
   if (ExecuteWeightPoint()) return true;
   if (beginner_) LookForWork();
-  IUnitController* awaited = exitOpened_ ? AwaitedPlayer() : nullptr;
-  if (awaited && !IsCarried(awaited)) GoTo(awaited->Transform());
+  constexpr float aside = 5;  // metres, or they would jostle a newcomer
+  IUnitController* awaited = exitOpened_ || IsGuidedMatch() ? AwaitedPlayer() : nullptr;
+  if (awaited && !IsCarried(awaited)) GoTo(awaited->Transform(), IsGuidedMatch() ? aside : 2);
   return true;
 }
 

@@ -100,13 +100,14 @@ class AISkelvane : public AI {
   void LearnObjectives();
   Points Rescues();
   static std::vector<Ref<engine::Transform>> Lookouts();
-  void GoTo(engine::Transform* place);
+  void GoTo(engine::Transform* place, float within = 2);
   void LookForWork();
 
   // Choosing.
   ReferenceAIPrioritySetting* SettingOf(IInterestPointAI* interest) const;
   bool IsLeftAlone(IInterestPointAI* interest);
   bool IsTooSoon(IInterestPointAI* interest);
+  static bool IsGuidedMatch();
   IUnitController* AwaitedPlayer() const;
   static bool IsCarried(IUnitController* survivor);
   bool IsOutOfReach(IInterestPointAI* interest) const;
