@@ -97,7 +97,7 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
     case Message::UnitInstantiated:
       if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine()) {
         SendHunterHint(refGetterStart);
-        ExplainAbilities();
+        if (!KillerCheck()) SendEventHint(refGetterAbilities);
       }
       return;
     case Message::Imprisoned:
@@ -165,12 +165,6 @@ void HintsDispatcher::ExplainNewBuffs() {
     ExplainBuff(buff);
     return true;
   });
-}
-
-// Not in the lesson, where the guide has enough to say.
-void HintsDispatcher::ExplainAbilities() {
-  ITutorial* lesson = OptionalServices::Tutorial();
-  if (!KillerCheck() && (!lesson || lesson->IsComplete())) SendEventHint(refGetterAbilities);
 }
 
 void HintsDispatcher::WatchOwnUnit() {
@@ -242,6 +236,8 @@ Routine HintsDispatcher::CheckPeriodically() {
 bool HintsDispatcher::ReferenceCheck(ReferenceHint* reference) {
   DataHint* record = RecordOf(reference);
   if (!record) return false;
+  ITutorial* lesson = OptionalServices::Tutorial();
+  if (reference->afterLesson && lesson && !lesson->IsComplete()) return false;
   auto* wanted = dataHints.GetData<DataBool>();
   const bool isNewPlayer =
       reference->battlesCount >= BattlesPlayedBy(KillerCheck() ? HuntTeams::hunter : HuntTeams::survivors);

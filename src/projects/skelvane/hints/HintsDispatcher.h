@@ -86,7 +86,6 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void SendEventHint(ReferenceGetter& getter);
   void ExplainBuff(IBuffInfo* buff);
   void ExplainNewBuffs();
-  void ExplainAbilities();
   void WatchOwnUnit();
   bool CanFollow(ReferenceHint* hint);
   void OnSendHint(const Params& parameters);
