@@ -20,7 +20,6 @@ struct Objective {
   std::string sign;
   float until = 0;  // metres from there, where he needs no arrow any more
   bool isFlight = false;
-  float ahead = 1;  // metres of the way there after which the arrow points
 };
 
 // Knows what the players of one side should do next. The `ObjectivePointer` asks it.

@@ -59,7 +59,6 @@ void ObjectivePointer::LeadOn(IUnitController* unit) {
   const std::optional<Objective> next = finder->Next(unit);
   if (!next) return;
   isFleeing_ = next->isFlight;
-  ahead_ = next->ahead;
   if (next->place.DistanceTo(unit->Transform()->Position()) > next->until) goal_ = next->place;
   if (icon) ExtensionMethods::SafeSetSprite(icon->object->Get<engine::Image>(), next->sign);
 }
@@ -77,8 +76,7 @@ bool ObjectivePointer::Heeds(const engine::Vector3& cry) {
 }
 
 void ObjectivePointer::EachFrame() {
-  const auto way =
-      goal_ && (isFleeing_ || !MiniGameWindow::IsAnyOpen()) ? way_.To(*goal_, ahead_) : std::nullopt;
+  const auto way = goal_ && (isFleeing_ || !MiniGameWindow::IsAnyOpen()) ? way_.To(*goal_) : std::nullopt;
   ExtensionMethods::SafeSetGOstate(pointer, way.has_value());
   if (!way) return;
   pointer->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(*way)));

@@ -51,7 +51,6 @@ class ObjectivePointer : public BehaviourBase {
   void EachFrame() override;
 
   std::optional<engine::Vector3> goal_;
-  float ahead_ = 1;
   bool isFleeing_ = false;
   bool leadsHunter_ = false;
   WayAhead way_;

@@ -210,7 +210,6 @@ float SurvivorObjectives::Until(IInterestPointAI* thing) {
 
 std::optional<Objective> SurvivorObjectives::OpenExit() {
   constexpr float onThreshold = 2;  // metres; whoever stops beside an open gate hasn't escaped yet
-  constexpr float inView = 12;
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   std::vector<IInterestPointAI*> things;
   std::vector<IQuest*> owners;
@@ -225,10 +224,7 @@ std::optional<Objective> SurvivorObjectives::OpenExit() {
   if (!nearest) return std::nullopt;
   way_.favourite = nearest;
   IQuest* owner = owners[std::ranges::find(things, nearest) - things.begin()];
-  Objective exit{nearest->PointInterest(), owner->Icon(), onThreshold};
-  // Whoever stands at the switch of the gates is led through them, and not first around their post.
-  if (way_.LengthTo(exit.place) < inView) exit.ahead = 3;
-  return exit;
+  return Objective{nearest->PointInterest(), owner->Icon(), onThreshold};
 }
 
 // Also behind the next wall: whoever dresses his wounds in the same house is found. To the one on his way the

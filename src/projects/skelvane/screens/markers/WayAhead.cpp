@@ -22,21 +22,21 @@
 
 namespace Morvik {
 
-std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place, float metres) {
+std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_))
     return std::nullopt;
-  return OnScreen(path_.corners.front(), FirstStepOfPath(metres));
+  return OnScreen(path_.corners.front(), FirstStepOfPath());
 }
 
 engine::Vector3 WayAhead::FirstStep(const engine::Vector3& place) {
   IUnitController* unit = LocalUnit::Current();
   const bool isFound = unit && engine::Navigation::FindPath(unit->Transform()->Position(), place, path_);
-  return isFound ? FirstStepOfPath(1) : place;
+  return isFound ? FirstStepOfPath() : place;
 }
 
-engine::Vector3 WayAhead::FirstStepOfPath(float metres) const {
-  float left = metres;
+engine::Vector3 WayAhead::FirstStepOfPath() const {
+  float left = 1;  // metres; a longer one would point across the next corner
   engine::Vector3 ahead = path_.corners.front();
   for (const engine::Vector3& corner : path_.corners) {
     const float distance = ahead.DistanceTo(corner);

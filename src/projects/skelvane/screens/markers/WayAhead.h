@@ -22,9 +22,8 @@ class IQuest;
 // Which way on the screen the player has to walk, around whatever stands between his unit and a place.
 class WayAhead {
  public:
-  // None without a unit, a camera or a path. It is that of the first metres: of more than one, it may point
-  // across the next corner.
-  std::optional<engine::Vector2> To(const engine::Vector3& place, float metres = 1);
+  // None without a unit, a camera or a path.
+  std::optional<engine::Vector2> To(const engine::Vector3& place);
   // Where he is after the first metre of the way there; the place itself if there is none.
   engine::Vector3 FirstStep(const engine::Vector3& place);
   // Where the way there first turns; the place itself if nothing stands in between. A corner counts as passed
@@ -60,7 +59,7 @@ class WayAhead {
 
  private:
   static std::optional<engine::Vector2> OnScreen(const engine::Vector3& from, const engine::Vector3& to);
-  engine::Vector3 FirstStepOfPath(float metres) const;
+  engine::Vector3 FirstStepOfPath() const;
   // Whether such a collider stands on the way there.
   bool Crosses(const engine::Vector3& place, const std::string& layer,
                const std::function<bool(engine::Collider*)>& counts);
