@@ -246,7 +246,7 @@ TEST(HuntResult, WorkCountsForWhoDidAGoodPartOfIt) {
                     ExtensionMethods::Translate(achievement->TextLeft()));
   // Not a tenth of a cure.
   EXPECT_THAT(shown,
-              testing::UnorderedElementsAre("2 Repairs", "1 Rescues", "1 Escape", "3 Allies", "1 Perfect"));
+              testing::UnorderedElementsAre("2 Repaired", "1 Rescues", "1 Escape", "3 Allies", "1 Perfect"));
 }
 
 TEST(HuntResult, WhoDiesHasLostWhileTheOthersPlayOn) {
