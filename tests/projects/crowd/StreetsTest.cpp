@@ -194,6 +194,29 @@ TEST_F(CrowdStreets, HaveStatuesThatLeadersPickUp) {
   EXPECT_FALSE(gift->object->IsActive());
 }
 
+TEST_F(CrowdStreets, HaveStatuesThatOnlyOneLeaderGets) {
+  PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
+  Attacker* reach = mine->ColliderInfo()->Attacker();
+  reach->time = 0.25f;
+  for (int32_t i = 0; i < 10; i++) {
+    auto* gift = Lay<UnitGift>("Prefabs/Gifts/unit_gift");
+    gift->Init(CrowdMatch::Game()->dataUnitGifts[0]);
+    gift->transform->SetPosition({30, 0, -30});
+    mine->transform->SetPosition({0, 0, -30});
+    match.client.Run(0.3);
+    reach->DelayTime = match.client.clock.Now();  // so that he has to wait for it
+    mine->transform->SetPosition({29, 0, -30});
+    const auto run = [&](int32_t frames) {
+      while (frames-- > 0) match.client.Frame(0.001);
+    };
+    run(245 + i);
+    gift->object->SetActive(false);  // another leader was faster
+    run(50);
+    EXPECT_EQ(CrowdMatch::Counter("longs.gifts.pirate")->Value(), 0) << i;
+    engine::Scenes::Destroy(gift->object);
+  }
+}
+
 // "2/3" promises a look for the third.
 TEST_F(CrowdStreets, WinALookWithAsManyStatuesAsTheirCounterSays) {
   for (DataUnitGift* gift : CrowdMatch::Game()->dataUnitGifts) {

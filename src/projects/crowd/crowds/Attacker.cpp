@@ -51,7 +51,8 @@ Routine Attacker::MeetAgain() {
     if (unsettled_.empty()) break;
     const Ref<engine::Collider> next = unsettled_.front();
     unsettled_.erase(unsettled_.begin());
-    if (next && recruiter_ && !Meet(next)) unsettled_.push_back(next);
+    // What somebody else has picked up meanwhile is gone, though it may not have left yet.
+    if (next && next->IsOn() && recruiter_ && !Meet(next)) unsettled_.push_back(next);
   }
 }
 
