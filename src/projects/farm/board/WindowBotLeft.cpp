@@ -70,8 +70,7 @@ void WindowBotLeft::CheckButtonAnimation() {
   const int64_t step = Farm()->Tutorial()->Step();
   const bool isPlanting = step >= firstStepOfSecondSeason && step <= lastStepOfSecondSeason;
   ExtensionMethods::SafeSetGOstate(marketMark, !isPlanting && Farm()->IsMarketWorthwhile());
-  const bool calls =
-      Farm()->Tutorial()->Step() > 6 && mode_ == GardenMode::Income && Farm()->CanAddCrops(Payer());
+  const bool calls = step > 6 && mode_ == GardenMode::Income && Farm()->CanAddCrops(Payer());
   const UTAnimation* call = modeButtonView->GetSet(UIAnimationEvent::Open);
   if (!calls) return modeButtonView->StopCyclicAnimations();
   if (call && !call->isPlaying) modeButtonView->PlayAnimation(UIAnimationEvent::Open);
