@@ -6,6 +6,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Slider.h"
+#include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
 
 namespace Morvik {
@@ -14,6 +15,8 @@ void PanelNextUnit::WhenStarted() {
   dataUnits_ = GetDatas<DataUnitsMerge>(ReferenceType::Units);
   if (!dataUnits_) return;
   dataUnits_->OnChangedCollection.Add(this, &PanelNextUnit::OnChangeUnits);
+  dataSlots_ = GetDatas<DataSlots>(ReferenceType::Slots);
+  if (dataSlots_) dataSlots_->OnChangedCollection.Add(this, &PanelNextUnit::OnChangeUnits);
   OnChangeUnits();
 }
 
@@ -24,8 +27,10 @@ void PanelNextUnit::OnChangeUnits() {
   DataUnitMerge* next = current ? current->NextUnit() : nullptr;
   const float part = Progress();
   ExtensionMethods::SafeSetValue(progress, part);
-  ExtensionMethods::SafeSetGOstate(hint, next && part < 1);
-  ExtensionMethods::SafeSetGOstate(ready, next && part >= 1);
+  // Some of what fills the bar may still be in crates.
+  const bool isReady = part >= 1 && dataSlots_ && dataSlots_->HasPair();
+  ExtensionMethods::SafeSetGOstate(hint, next && !isReady);
+  ExtensionMethods::SafeSetGOstate(ready, next && isReady);
   if (!current) return;
   ExtensionMethods::SafeSetSprite(currentUnit, current->Reference()->GetSprite({"slot", "hr"}));
   ExtensionMethods::SafeSetText(curLevel, engine::ToText(current->UnitLevel()));

@@ -10,6 +10,7 @@ class TextGraphic;
 
 namespace Morvik {
 
+class DataSlots;
 class DataUnitsMerge;
 
 // The best kind of unit so far, the one that comes next, and how much of it stands on the board already.
@@ -35,6 +36,7 @@ class PanelNextUnit : public UIBase {
   void OnChangeUnits();
 
   Link<DataUnitsMerge> dataUnits_;
+  Link<DataSlots> dataSlots_;
 };
 
 }  // namespace Morvik

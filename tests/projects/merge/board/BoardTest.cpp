@@ -198,7 +198,9 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIs) {
   for (int64_t level : {1, 2, 3}) harbour.Put(0, level);
   harbour.Put(1, 4);
   EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Hint"));
-  harbour.Put(2, 4);
+  harbour.Put(2, 4, UnitState::Hidden);
+  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Hint")) << "it lies in a crate";
+  harbour.Slot(2)->SetState(UnitState::Normal);
   EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Ready"));
   EXPECT_FALSE(harbour.Hand().IsActive("NextShip/Progress/Hint"));
   EXPECT_FLOAT_EQ(harbour.Client().scenes.First<PanelNextUnit>()->Progress(), 1.25f);
