@@ -53,7 +53,8 @@ TEST_F(ShooterMenus, EachMenuAsksOnlyForItsOwnWaysOut) {
   Make("BattleMenu", R"("WindowBattleMenu": {"pages": ["ExitMenu"], "senders": ["Profile"]})");
   for (const auto& [message, answer] :
        {std::pair(Message::BattleMenuToExit, "ApplyExitWindow Do you want to leave the game?, None"),
-        {Message::BattleMenuToBase, "ApplyExitWindow Do you want to leave the battle?, True, Base"},
+        {Message::BattleMenuToBase,
+         "ApplyExitWindow Leave the battle?<br>You keep what your frags earned., True, Base"},
         {Message::ExitMenuReturn, "LockCursor True"},
         {Message::EndPause, "LockCursor True"}}) {
     Make("Later", R"("Image": {})");
