@@ -86,9 +86,10 @@ std::string GameManagerCrowd::HintOnRivals(PlayerCrowd* mine) {
   for (PlayerCrowd* other : playersAlive_) {
     if (!other || other == mine || other->Shield() || !other->Root()) continue;  // a shield hides the sign
     if (!IsNear(other->Root(), nearRival)) continue;
-    if (BattleNotice::StakesOf(mine, other, true) == BattleNotice::Stakes::Danger)
-      return "battle_hint_danger";
+    const BattleNotice::Stakes stakes = BattleNotice::StakesOf(mine, other, true);
+    if (stakes == BattleNotice::Stakes::Danger) return "battle_hint_danger";
     if (IsLastingPrey(mine, other)) hint = "battle_hint_prey";
+    if (stakes == BattleNotice::Stakes::Even && hint.empty()) hint = "battle_hint_even";
   }
   return hint;
 }
