@@ -9,6 +9,8 @@
 
 namespace Morvik {
 
+class IInteractive;
+
 // Leads a survivor from one objective to the next. Of the ways out he gets one, and keeps to it until nothing
 // of it is left to do, the hunter has barred it for long, or he works for another himself. Whatever way is
 // open comes before that. An ally in a cage comes first, and first aid for a wounded one, unless he can get
