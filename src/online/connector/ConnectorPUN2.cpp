@@ -5,10 +5,9 @@
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
-#include "core/services/OptionalServices.h"
 #include "data/levels/MapType.h"
 #include "data/records/Data.h"
-#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/objects/NotImplemented.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -36,11 +35,6 @@ namespace {
 constexpr int64_t hunterTeam = 1;
 // A player's first battles run in closed rooms, the next in an open one of his own.
 constexpr double closedBattles = 2;
-
-bool IsTutorialComplete() {
-  ITutorial* tutorial = OptionalServices::Tutorial();
-  return !tutorial || tutorial->IsComplete();
-}
 
 IPlayer* LocalPlayer() {
   IGameManager* game = BehaviourBase::GameManager();
@@ -241,7 +235,7 @@ Routine ConnectorPUN2::Search() {
 bool ConnectorPUN2::FindRoom(std::vector<std::string>& candidates) {
   if (debug)
     DebugTools::Log(this, DebugSubject::DEV1, "TryToJoinRoom: {0}", static_cast<int32_t>(roomList.size()));
-  if (roomList.empty() || Team() == hunterTeam || BattlesCount() <= closedBattles || !IsTutorialComplete()) {
+  if (roomList.empty() || Team() == hunterTeam || BattlesCount() <= closedBattles || IsTutorialRunning()) {
     CreateRoom({});
     return true;
   }
@@ -285,7 +279,7 @@ void ConnectorPUN2::CreateRoom(const std::vector<std::string>& randoms) {
   const bool isForSquad = !roomName.empty();
   Rooms().CreateRoom({.name = NameOfNewRoom(),
                       .places = static_cast<uint8_t>(std::min(MaxPlayersCount(), UINT8_MAX)),
-                      .isOpen = isForSquad || (BattlesCount() >= closedBattles && IsTutorialComplete()),
+                      .isOpen = isForSquad || (BattlesCount() >= closedBattles && !IsTutorialRunning()),
                       .isVisible = !isForSquad,
                       .properties = properties},
                      {"team0", "team1", "level", "mapId"});

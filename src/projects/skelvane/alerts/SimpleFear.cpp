@@ -4,11 +4,10 @@
 #include "combat/interaction/IInteractive.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
-#include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
-#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/objects/Type.h"
 #include "units/controllers/IUnitController.h"
 
@@ -30,8 +29,7 @@ bool SimpleFear::Check() {
 const char* SimpleFear::Blocker() {
   if (!unit) return nullptr;
   // In the lesson there is nobody to be afraid of.
-  if (ITutorial* lesson = OptionalServices::Tutorial(); lesson && !lesson->IsComplete())
-    return "FEAR Blocked: the tutorial runs";
+  if (IsTutorialRunning()) return "FEAR Blocked: the tutorial runs";
   const bool panics = unit->IsPanicking();
   if (unit->IsSilentNatural() && !panics) return "FEAR Blocked: IsSilentNatural";
   if (unit->IsSedated() && !panics) return "FEAR Blocked: sedated";

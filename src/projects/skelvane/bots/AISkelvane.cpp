@@ -16,7 +16,7 @@
 #include "core/services/OptionalServices.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
-#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
@@ -247,23 +247,19 @@ ReferenceAIPrioritySetting* AISkelvane::SettingOf(IInterestPointAI* interest) co
 
 // A weight of 0 leaves a thing to others, also when nothing else is left to do. A beginner also leaves the
 // gate to whoever is at it: together they would have opened it before a new hunter gets there.
+// In the tutorial there is no hunter: all come with the player, and run out as soon as he has opened the
+// gates.
 bool AISkelvane::IsLeftAlone(IInterestPointAI* interest) {
   return interest->WeightFactor() <= 0 || SettingOf(interest)->weight->max <= 0 || IsTooSoon(interest) ||
-         (IsGuidedMatch() && interest->TypePoint() != wayOut) ||
+         (IsTutorialRunning() && interest->TypePoint() != wayOut) ||
          (interest->TypePoint() == gate && patience_ > 0 && IsAllyAfter(interest)) ||
          (interest->TypePoint() == rescue &&
           LetsWait(interest->TransformInterest()->object->GetAbove<ICage>()));
 }
 
-// There is no hunter then. The others come with the player, and run out as soon as he has opened the gates.
-bool AISkelvane::IsGuidedMatch() {
-  ITutorial* lesson = OptionalServices::Tutorial();
-  return lesson && !lesson->IsComplete();
-}
-
 // A beginner who is left alone with the hunter hardly gets out.
 bool AISkelvane::IsTooSoon(IInterestPointAI* interest) {
-  if (loyalty_ <= 0 || interest->TypePoint() != wayOut || IsGuidedMatch()) return false;
+  if (loyalty_ <= 0 || interest->TypePoint() != wayOut || IsTutorialRunning()) return false;
   if (!exitOpened_) exitOpened_ = Now();
   return Now() - *exitOpened_ < loyalty_ && unit->PlayerHasState(PlayerState::Normal) && AwaitedPlayer();
 }
@@ -389,8 +385,8 @@ bool AISkelvane::Search(bool enemy) {
   if (ExecuteWeightPoint()) return true;
   if (beginner_) LookForWork();
   constexpr float aside = 5;  // metres, or they would jostle a newcomer
-  IUnitController* awaited = exitOpened_ || IsGuidedMatch() ? AwaitedPlayer() : nullptr;
-  if (awaited && !IsCarried(awaited)) GoTo(awaited->Transform(), IsGuidedMatch() ? aside : 2);
+  IUnitController* awaited = exitOpened_ || IsTutorialRunning() ? AwaitedPlayer() : nullptr;
+  if (awaited && !IsCarried(awaited)) GoTo(awaited->Transform(), IsTutorialRunning() ? aside : 2);
   return true;
 }
 

@@ -107,7 +107,6 @@ class AISkelvane : public AI {
   ReferenceAIPrioritySetting* SettingOf(IInterestPointAI* interest) const;
   bool IsLeftAlone(IInterestPointAI* interest);
   bool IsTooSoon(IInterestPointAI* interest);
-  static bool IsGuidedMatch();
   IUnitController* AwaitedPlayer() const;
   static bool IsCarried(IUnitController* survivor);
   bool IsOutOfReach(IInterestPointAI* interest) const;

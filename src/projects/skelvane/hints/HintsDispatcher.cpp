@@ -12,10 +12,9 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "core/services/OptionalServices.h"
 #include "data/levels/MapType.h"
 #include "data/values/DataBool.h"
-#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -236,8 +235,7 @@ Routine HintsDispatcher::CheckPeriodically() {
 bool HintsDispatcher::ReferenceCheck(ReferenceHint* reference) {
   DataHint* record = RecordOf(reference);
   if (!record) return false;
-  ITutorial* lesson = OptionalServices::Tutorial();
-  if (reference->afterLesson && lesson && !lesson->IsComplete()) return false;
+  if (reference->afterLesson && IsTutorialRunning()) return false;
   auto* wanted = dataHints.GetData<DataBool>();
   const bool isNewPlayer =
       reference->battlesCount >= BattlesPlayedBy(KillerCheck() ? HuntTeams::hunter : HuntTeams::survivors);

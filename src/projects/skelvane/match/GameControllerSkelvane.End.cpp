@@ -20,7 +20,7 @@
 #include "data/values/DataLong.h"
 #include "economy/prices/IPrice.h"
 #include "economy/quests/ITaskDispatcher.h"
-#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/objects/Text.h"
 #include "online/backend/IServer.h"
 #include "online/connector/IConnector.h"
@@ -261,8 +261,7 @@ bool GameControllerSkelvane::PlaysOn(IPlayer* player) {
 // The hunter comes first, then the survivors by their points.
 std::vector<Ref<IPlayer>> GameControllerSkelvane::RankedResults(bool win) {
   const int32_t myTeam = LocalPlayer()->Team();
-  ITutorial* lesson = OptionalServices::Tutorial();
-  const bool hasHunter = !lesson || lesson->IsComplete();  // the guide keeps him from the map
+  const bool hasHunter = !IsTutorialRunning();  // the guide keeps him from the map
   std::vector<Ref<IPlayer>> ranking;
   for (auto [id, player] : Connector()->Players()) {
     if (!hasHunter && player->Team() == HuntTeams::hunter) continue;

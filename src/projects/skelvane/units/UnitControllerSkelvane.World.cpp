@@ -22,7 +22,7 @@
 #include "data/stats/Settings.h"
 #include "economy/bonuses/IBonusApplier.h"
 #include "economy/bonuses/TimeBonusLogic.h"
-#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Dictionary.h"
@@ -163,8 +163,7 @@ void UnitControllerSkelvane::OfferInspiration(IInteractive* interactive) {
   constexpr float safeDistance = 25;
   if (SpecialDispatcher()->MinDistanceToMan(transform->Position()) < safeDistance) return;
   // The lesson shows one, and then the way out.
-  ITutorial* lesson = OptionalServices::Tutorial();
-  if (areNumbersNext_ && lesson && !lesson->IsComplete()) return;
+  if (areNumbersNext_ && IsTutorialRunning()) return;
   const int32_t count = BonusApplier()->GetLogic(LogicId::inspiration, true)->Count;
   const Params game =
       areNumbersNext_

@@ -23,7 +23,7 @@
 #include "data/values/DataLong.h"
 #include "economy/bonuses/IBonusApplier.h"
 #include "economy/quests/ITaskDispatcher.h"
-#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/graphics/renderers/TrailRenderer.h"
 #include "engine/objects/Type.h"
@@ -67,11 +67,6 @@
 namespace Morvik {
 
 namespace {
-
-bool IsTutorialComplete() {
-  ITutorial* tutorial = OptionalServices::Tutorial();
-  return !tutorial || tutorial->IsComplete();
-}
 
 // A bot's mini-games are simulated by its host alone, and end with him. The new host lets go of the one that
 // the bot was playing, so that its brain can begin it anew, and goes on with its escape from a cage.
@@ -181,7 +176,7 @@ void UnitControllerSkelvane::OnModelLoaded() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   if (maniacCollider) maniacCollider->SetActive(IsHunter());
   floorReceiver_ = AddFloorReceiver(object, modelTransform_->object);
-  if (!IsTutorialComplete()) {
+  if (IsTutorialRunning()) {
     if (!isMine) SetAllowUpdate(false);
     if (isMine && !initTutorialCoroutine_) Start(InitTutorialCoroutine(), &initTutorialCoroutine_);
   }
@@ -296,7 +291,7 @@ void UnitControllerSkelvane::WhenStarted() {
   // The base has taken the entries already.
   if (collidersProcessor) collidersProcessor->onTriggerExitCallback.Add(this, &Self::OnTriggerExitReceive);
   // The tutorial is played without the hunter.
-  if (IsHunter() && !IsTutorialComplete()) object->SetActive(false);
+  if (IsHunter() && IsTutorialRunning()) object->SetActive(false);
 }
 
 void UnitControllerSkelvane::StartAbilityRoutines() {

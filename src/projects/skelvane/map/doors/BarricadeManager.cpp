@@ -4,10 +4,9 @@
 
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/interaction/InteractiveSimpleProcessor.h"
-#include "core/services/OptionalServices.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
-#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/scene/SceneObject.h"
 #include "media/effects/EffectPlayer.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
@@ -27,8 +26,7 @@ void BarricadeManager::WhenStarted() {
   behaviour->onStopInteract.Add(this, &BarricadeManager::OnStop);
   ramSystem->active = false;
   // In the lesson no hunter comes, and a new player would only bar his own way.
-  if (ITutorial* lesson = OptionalServices::Tutorial(); lesson && !lesson->IsComplete())
-    behaviour->object->SetActive(false);
+  if (IsTutorialRunning()) behaviour->object->SetActive(false);
 }
 
 InteractiveSimpleBehaviour* BarricadeManager::BehaviourCrash() const { return behaviourCrash; }

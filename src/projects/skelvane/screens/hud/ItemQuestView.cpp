@@ -12,9 +12,8 @@
 #include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
-#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
-#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
@@ -166,7 +165,7 @@ void ItemQuestView::ShowComplete() {
 // Whoever was still at work for it learns why that has ended. In the lesson less is enough, as the guide
 // says.
 void ItemQuestView::TellOfCompletion(const engine::Color& color) {
-  if (ITutorial* lesson = OptionalServices::Tutorial(); lesson && !lesson->IsComplete()) return;
+  if (IsTutorialRunning()) return;
   const std::string key = quest_->TextReady();
   if (ExtensionMethods::Translate(key) == key) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{key, color, 4}.Payload());

@@ -13,7 +13,7 @@
 #include "combat/quests/IQuestObject.h"
 #include "combat/quests/ISpecialDispatcher.h"
 #include "core/services/OptionalServices.h"
-#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "online/players/IPlayer.h"
@@ -59,8 +59,7 @@ float SurvivorObjectives::EffortAt(IInterestPointAI* thing) const {
 // Away from the hunter also while he is at work, or he would go on until he is struck.
 std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   constexpr float relief = 1.5f;  // times as far away he is safe
-  ITutorial* lesson = OptionalServices::Tutorial();
-  const bool isHunted = !lesson || lesson->IsComplete();
+  const bool isHunted = !IsTutorialRunning();
   float distance = 0;
   IUnitController* hunter = isHunted ? SpecialDispatcher()->GetClosestUnit(unit->Transform()->Position(),
                                                                            distance, HuntTeams::hunter)

@@ -9,7 +9,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
-#include "economy/tutorials/ITutorial.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/content/Layers.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
@@ -329,8 +329,7 @@ Routine VehicleVelkarro::Launch() {
   if (LaunchCamera() && ragdoll_) LaunchCamera()->PassTo(ragdoll_->transform);
   ExtensionMethods::SafeSetGOstate(aimerParent, false);
   rigidbody->SetVelocity({});
-  auto* tutorial = OptionalServices::ByKey<ITutorial>(StaticType::Tutorial);
-  if (!tutorial || tutorial->IsComplete()) co_return;
+  if (!IsTutorialRunning()) co_return;
   co_await engine::RealSeconds(0.5f);
   Tell(Message::Fly);
 }
