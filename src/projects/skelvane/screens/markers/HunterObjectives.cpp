@@ -66,12 +66,13 @@ bool IsOnScreen(const engine::Vector3& place) {
 std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   WatchBlows(unit);
   if (MapUnits::IsAtWork(unit)) return std::nullopt;
-  IUnitController* seen = SeenPrey();
+  const bool isChase = IsChase();
+  IUnitController* seen = SeenPrey(isChase);
   Remember(seen);
   if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthACarry))
     return Objective{victim->Transform()->Position(), victimSign, beside};
   if (seen) return std::nullopt;
-  ChoosePrey(unit);
+  ChoosePrey(unit, isChase);
   if (!prey_) return std::nullopt;
   auto* opened = As<IContextObject>(OpenedBy(prey_));
   return Objective{prey_->Transform()->Position(), opened ? opened->Icon() : preySign};
@@ -115,8 +116,8 @@ void HunterObjectives::Remember(IUnitController* seen) {
 
 // The arrow stays with one survivor until he can't be caught any more, or the others are about to get out or
 // to free a prisoner.
-void HunterObjectives::ChoosePrey(IUnitController* unit) {
-  if (IsChase()) {
+void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
+  if (isChase) {
     prey_ = struck_;
     return;
   }
@@ -152,9 +153,8 @@ IUnitController* HunterObjectives::OpenerNear(const engine::Vector3& place) {
 
 // The nearest one on his screen who is beside him or plainly before him. During a chase, only the wounded one
 // counts.
-IUnitController* HunterObjectives::SeenPrey() {
+IUnitController* HunterObjectives::SeenPrey(bool isChase) {
   constexpr float sight = 12, nearby = 7;  // metres
-  const bool isChase = IsChase();
   const engine::Vector3 eyes{0, 1.2f, 0}, here = LocalUnit::Current()->Transform()->Position();
   IUnitController* nearest = nullptr;
   float least = sight;

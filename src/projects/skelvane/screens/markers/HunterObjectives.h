@@ -30,9 +30,9 @@ class HunterObjectives : public ObjectiveFinder {
   void WatchBlows(IUnitController* unit);
   void OnBlow(IDamageProcessor* target, bool ignoreArmor);
   bool IsChase();
-  IUnitController* SeenPrey();
+  IUnitController* SeenPrey(bool isChase);
   void Remember(IUnitController* seen);
-  void ChoosePrey(IUnitController* unit);
+  void ChoosePrey(IUnitController* unit, bool isChase);
   IUnitController* OpenerNear(const engine::Vector3& place);
   IUnitController* BestPrey(const engine::Vector3& from);
   float EffortFor(IUnitController* survivor, const engine::Vector3& from);
