@@ -55,7 +55,7 @@ void EnemyHero::Act(const Vector2& wayToHero) {
     body_->SetVelocity({isFarEnough ? 0 : std::copysign(jump.x, wayToHero.x), jump.y});
   } else if (way == EnemyWayHero::Swings && wayToHero.Length() < reach * 1.5f) {
     rest_ = pause;
-    Start(Swing());
+    Start(Swing(), &swing_);
   }
 }
 
@@ -72,16 +72,30 @@ Routine EnemyHero::Swing() {
     if (axe) axe->SetLocalEulerAngles({0, 0, raised + (struck - raised) * time / striking});
     co_await NextFrame();
   }
-  auto* player = OptionalServices::PlayerData<IPlayerHero>();
-  const float distance =
-      player ? transform->Position().DistanceTo(player->TransformPlayer()->Position()) : reach;
-  if (distance < reach && !IsDead()) player->OnEnemyDidHitWithAxe();
+  Strike();
   for (float time = 0; time < lowering; time += Client::Current().clock.Delta()) {
     if (axe) axe->SetLocalEulerAngles({0, 0, struck * (1 - time / lowering)});
     co_await NextFrame();
   }
   if (axe) axe->SetLocalEulerAngles({});
   isAttacking_ = false;
+}
+
+// The blow goes over the ground: whoever is about to land on its head is out of its reach.
+void EnemyHero::Strike() {
+  constexpr float onHead = 1.5f;  // metres from its middle up to that of a hero who lands there
+  auto* player = OptionalServices::PlayerData<IPlayerHero>();
+  if (!player) return;
+  const Vector2 wayToHero = (player->TransformPlayer()->Position() - transform->Position()).XY();
+  if (wayToHero.Length() < reach && wayToHero.y < onHead) player->OnEnemyDidHitWithAxe();
+}
+
+// Or the axe that it has already raised would still fell the hero who bounces on its head.
+void EnemyHero::BreakOffBlow() {
+  swing_.Stop();
+  isAttacking_ = false;
+  rest_ = pause;
+  if (axe) axe->SetLocalEulerAngles({});
 }
 
 void EnemyHero::WhenCollisionBegan(const engine::Collision& collision) {
@@ -117,6 +131,7 @@ void EnemyHero::GetDamage(float damage) {
     Fade();
     return;
   }
+  BreakOffBlow();
   AskForEmotion(hitPoints <= 1 ? EnemyEmotionTypeHero::NearDeath : EnemyEmotionTypeHero::BigPunched, 60);
   Start(Flinch(), &flinch_);
 }

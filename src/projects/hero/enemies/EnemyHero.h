@@ -60,6 +60,8 @@ class EnemyHero : public BehaviourBase, public virtual IEnemyHero {
  private:
   void Act(const engine::Vector2& wayToHero);
   Routine Swing();
+  void Strike();
+  void BreakOffBlow();
   Routine Flinch();
   void Fade();
 
@@ -68,6 +70,7 @@ class EnemyHero : public BehaviourBase, public virtual IEnemyHero {
   bool isAttacking_ = false;
   float rest_ = 0;   // seconds until its next jump or blow
   float place_ = 0;  // where it began, within its stage
+  Routine swing_;
   Routine flinch_;
 };
 

@@ -102,6 +102,32 @@ TEST_F(HeroThingsTest, TheFirstEnemyTellsWhoRunsIntoItsSideHowToWin) {
   EXPECT_FALSE(isTold());
 }
 
+TEST_F(HeroThingsTest, NoAxeStrikesWhoLandsOnItsHead) {
+  HeroGame::Stages()->SetCurrentStage(1);  // where a blow kills
+  float x = 30;
+  for (const float away : {3.5f, 2.5f, 0.3f}) {
+    for (const float feet : {0.1f, 0.6f, 1.2f}) {  // above its head
+      for (const float wait : {1.3f, 1.45f, 1.6f, 1.8f, 2.0f, 2.2f}) {
+        SCOPED_TRACE(testing::Message() << away << " " << feet << " " << wait);
+        x += 5;
+        Ref<engine::SceneObject> enemy = Make("Enemies/Axe", x, 0.75f);
+        Put(x - 3.7f, 0.9f);  // it sees him, and raises its axe
+        game.Run(wait);
+        Put(x - away, 2.3f + feet);
+        if (away > 1) hero->PerformMovement();
+        RunUntil(game.Client(), "he has beaten it",
+                 [&] { return !enemy || enemy->Get<EnemyHero>()->IsDead(); });
+        ASSERT_FALSE(hero->IsDead());
+        game.Run(0.3);
+      }
+    }
+  }
+
+  Make("Enemies/Axe", x + 10, 0.75f);
+  Put(x + 8, 0.9f);
+  RunUntil(game.Client(), "it strikes who stays beside it", [&] { return hero->IsDead(); });
+}
+
 TEST_F(HeroThingsTest, ABombHurtsAllWhoAreNear) {
   Ref<engine::SceneObject> bomb = Make("Enemies/Bomb", 30, 0.5f);
   Ref<EnemyHero> enemy = Make("Enemies/Helmet", 32, 0.75f)->Get<EnemyHero>();
