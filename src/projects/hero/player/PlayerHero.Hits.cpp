@@ -16,6 +16,7 @@
 #include "projects/hero/world/ICameraController.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/ILevelController.h"
+#include "projects/hero/world/StageCheckPoint.h"
 #include "projects/hero/world/Tags.h"
 
 namespace Morvik::HERO {
@@ -101,7 +102,20 @@ void PlayerHero::OnMill() { CurrentBonus() == WeaponHeroType::Shield ? DropShiel
 void PlayerHero::OnTriggeredDeathZone() { Die(false, DeathType::Fly); }
 
 void PlayerHero::OnDeathZone() {
-  if (!IsBeyondHarm()) IsFirstStage() ? PutBack() : OnTriggeredDeathZone();
+  if (IsBeyondHarm()) return;
+  if (!IsFirstStage()) return OnTriggeredDeathZone();
+  PutBack();
+  TellHowToCross();
+}
+
+// He only ever falls after a dash that was too short. The place where he comes back says it, as words above
+// his own head would bounce with him.
+void PlayerHero::TellHowToCross() {
+  if (!lastCheckPoint_) return;
+  constexpr float seconds = 2.5f;
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});  // what a sign has said before
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
+                           {std::string("hero_say_across"), lastCheckPoint_->transform, seconds});
 }
 
 void PlayerHero::WhenTriggerEntered(engine::Collider* other) {

@@ -205,7 +205,7 @@ void PlayerHero::StartBattle() {
   if (!GameController()->AfterRespawn()) {
     weapons.ResetWeapons();
     if (stageController_ && stageController_->StartCheckPoint())
-      lastRespawnPosition_ = stageController_->StartCheckPoint()->Position();
+      SetCheckPoint(stageController_->StartCheckPoint());
   }
   ExtensionMethods::SafeSetGOstate(deathEffect, false);
   dash.hasFirstMove = false;
@@ -284,6 +284,7 @@ Routine PlayerHero::VictoryRoutine() {
 
 void PlayerHero::SetCheckPoint(StageCheckPoint* checkPoint) {
   GameController()->SetAfterRespawn(false);
+  lastCheckPoint_ = checkPoint;
   lastRespawnPosition_ = checkPoint->Position();
 }
 

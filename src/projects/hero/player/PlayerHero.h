@@ -189,6 +189,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   void OnDeathZone();
   void OnMill();
   void PutBack();
+  void TellHowToCross();
   void DieTumbling(const engine::Vector2& velocity, float minSpin, float maxSpin, DeathType type);
   void ReportDeath(DeathType type);
   Routine Stop();
@@ -200,7 +201,8 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
 
   Ref<engine::Body2D> playerBody_;
   Ref<Morvik::StageController> stageController_;
-  engine::Vector3 lastRespawnPosition_;
+  Ref<StageCheckPoint> lastCheckPoint_;
+  engine::Vector3 lastRespawnPosition_;  // outlives the checkpoint
   bool isDead_ = false;
   bool isStageWon_ = false;  // the end of the stage counts once a life
   bool canMove_ = false;     // taps move him

@@ -13,6 +13,7 @@
 #include "projects/hero/world/StageCheckPoint.h"
 #include "projects/hero/world/StageController.h"
 #include "tests/projects/hero/HeroGame.h"
+#include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/IUI.h"
@@ -131,6 +132,25 @@ TEST_F(HeroHitsTest, TheFirstStageForgives) {
   for (const engine::Vector3& place : way) EXPECT_GT(place.y, -5) << "A trail leads to where he fell.";
   hero->OnHitByMill();
   EXPECT_TRUE(hero->IsDead());
+}
+
+TEST_F(HeroHitsTest, WhoFallsInTheFirstStageIsToldHowToCrossTheGap) {
+  Begin(0);
+  const auto put = [&](float x, float y) {
+    hero->transform->SetPosition({x, y, 0});
+    hero->FindComponent<engine::Body2D>()->SetVelocity({});
+  };
+  put(24.6f, 1);  // before the first wide gap, whose sign has its own words
+  game.Run(0.3);
+  MessageRecorder messages(StaticType::UI);
+  for (const float x : {26.9f, 28.6f, 27.7f}) {
+    messages.Clear();
+    put(x, -3);
+    game.Run(1);
+    EXPECT_NEAR(hero->transform->Position().x, 24.6f, 0.1f);
+    ASSERT_EQ(messages.Count(Message::ShowEmotion), 2) << "one ends what was said before";
+    EXPECT_EQ(messages.Last(Message::ShowEmotion).Get<std::string>(), "hero_say_across");
+  }
 }
 
 TEST_F(HeroHitsTest, AQuickContinueFindsGroundUnderHisFeet) {
