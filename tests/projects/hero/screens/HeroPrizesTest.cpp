@@ -81,6 +81,11 @@ TEST(HeroWheel, TellsHowMuchGoldIsMissing) {
   game.Hand().Click(spinButton);
   RunUntil(
       game.Client(), "a skin is won", [&] { return Unowned() < unowned; }, 60);
+  game.Run(0.5);
+  EXPECT_FALSE(game.Hand().IsActive("Wheel(Clone)/Window/Foot/Missing")) << "He waits for his prize.";
+  game.Run(1.5);
+  game.Hand().Press(engine::Key::Escape);
+  game.Run(1);
   EXPECT_EQ(game.Hand().Text("Wheel(Clone)/Window/Foot/Missing/Amount"), "250") << "for the next one";
 }
 

@@ -37,7 +37,6 @@ void WindowFortuneHero::AfterHide(const Params& parameters) {
   Window::AfterHide(parameters);
   // Who leaves a turning wheel pays nothing and wins nothing.
   spin_.Stop();
-  isPaid_ = true;
 }
 
 void WindowFortuneHero::OnCloseClick() {
@@ -55,7 +54,8 @@ void WindowFortuneHero::FillRoulettePage() {
 }
 
 void WindowFortuneHero::UpdateInfo() {
-  if (!onScreen || !dataRoulette_) return;
+  // What the next spin costs is no news while he waits for the prize of this one.
+  if (!onScreen || !dataRoulette_ || IsSpinning()) return;
   ReferenceLootBox* wheel = dataRoulette_->Reference();
   const std::vector<Ref<IPrice>> rewards = wheel->rewards->Rewards();
   for (size_t i = 0; i < rewards.size(); i++) {
@@ -94,7 +94,6 @@ Routine WindowFortuneHero::SpinWait() {
 void WindowFortuneHero::OnStartRotation() {
   if (IsSpinning() || !onScreen || !hasPrizes_) return;
   SetButtons(false);
-  isPaid_ = false;
   Start(Spin(), &spin_);
 }
 
@@ -148,8 +147,6 @@ void WindowFortuneHero::SelectNextSector() {
 void WindowFortuneHero::Grant(ReferenceRewardWeight* reward) {
   dataRoulette_->Reference()->price->Pay(Payer(), {}, 1);
   reward->Pay(Payer(), {}, 1);
-  UpdateInfo();  // each hero makes the next one dearer
-  isPaid_ = true;
 }
 
 // While the wheel turns there is no way out: nobody shall see where it stops before he pays.

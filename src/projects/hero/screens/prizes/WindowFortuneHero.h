@@ -35,7 +35,8 @@ class WindowFortuneHero : public Window {
   float maxRotationSpeed = 20;  // sectors a second
   float acceleration = 1;       // with each sector
 
-  bool IsSpinning() const { return spin_.IsRunning() && !isPaid_; }
+  // Until the prize is shown.
+  bool IsSpinning() const { return spin_.IsRunning(); }
 
   static void Describe(engine::Type& type);
 
@@ -67,7 +68,6 @@ class WindowFortuneHero : public Window {
   Link<DataResource> dataGold_;
   int32_t curentSector_ = 0;
   bool hasPrizes_ = false;
-  bool isPaid_ = true;  // the last spin
   Routine spin_;
   Routine wait_;
 };
