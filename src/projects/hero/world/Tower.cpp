@@ -61,6 +61,8 @@ void Tower::UpdateData() {
 void Tower::Reaction(Message message, const Params&) {
   if (message == Message::RespawnRequest || message == Message::Reload || message == Message::ProfileLoaded)
     UpdateData();
+  // What it tells of its weapon would lie below the weapons of the run.
+  if (message == Message::ToBattle) ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
   if (message != Message::TowerBuild) return;
   auto* data = tower.GetData<DataTowerHero>();
   if (!data || data->Max()) return;

@@ -69,6 +69,11 @@ TEST(HeroHub, BuildsTheTowerWhileTheStarsPayForIt) {
   const auto bubbles = game.Client().scenes.All<ItemTextEmotion>();
   ASSERT_EQ(bubbles.size(), 1) << "only the last block tells of its weapon";
   EXPECT_THAT(bubbles[0]->emotionTextPlacer->Text(), testing::HasSubstr("Bow"));
+
+  HeroGame::Stages()->SetCurrentStage(3);  // whose beginning has no sign
+  game.Send(Message::ToBattle);
+  game.Run(0.1);
+  EXPECT_TRUE(game.Client().scenes.All<ItemTextEmotion>().empty()) << "the weapons of the run would cover it";
   game.Restart();
   EXPECT_EQ(game.Tower()->Level(), 2);
 }
