@@ -50,8 +50,8 @@ TEST(HeroDeathPage, CountsDownToTheEndOfTheRun) {
   game.Run(1);
   EXPECT_EQ(PageNow(), Page::Fail);
 
-  // 9 s. Clicks at once are still meant for the run, later ones take a second each.
-  game.Open(Page::BattleContinue);
+  // Clicks at once are still meant for the run, later ones take a second each.
+  game.Open(Page::BattleContinue, {int64_t{9}});
   for (const char* button : {"Clock", "Home", "Watch"}) game.Hand().Click(std::string(deathWindow) + button);
   game.Run(0.8);
   EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Clock"), "7");
