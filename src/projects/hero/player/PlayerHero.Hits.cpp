@@ -105,15 +105,17 @@ void PlayerHero::OnDeathZone() {
   if (IsBeyondHarm()) return;
   if (!IsFirstStage()) return OnTriggeredDeathZone();
   PutBack();
-  TellHowToCross();
+  Start(TellHowToCross());
 }
 
 // He only ever falls after a dash that was too short. The place where he comes back says it, as words above
 // his own head would bounce with him.
-void PlayerHero::TellHowToCross() {
-  if (!lastCheckPoint_) return;
+Routine PlayerHero::TellHowToCross() {
   constexpr float seconds = 2.5f;
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});  // what a sign has said before
+  // A sign that stands there speaks up at once, and he has read it before.
+  for (int32_t step = 0; step < 2; step++) co_await PhysicsStep();
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
+  if (!lastCheckPoint_) co_return;
   ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
                            {std::string("hero_say_across"), lastCheckPoint_->transform, seconds});
 }

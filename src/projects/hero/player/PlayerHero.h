@@ -189,7 +189,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   void OnDeathZone();
   void OnMill();
   void PutBack();
-  void TellHowToCross();
+  Routine TellHowToCross();
   void DieTumbling(const engine::Vector2& velocity, float minSpin, float maxSpin, DeathType type);
   void ReportDeath(DeathType type);
   Routine Stop();

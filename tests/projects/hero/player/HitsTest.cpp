@@ -6,14 +6,15 @@
 #include "engine/graphics/renderers/TrailRenderer.h"
 #include "engine/physics/Body2D.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/player/PlayerHero.h"
+#include "projects/hero/screens/run/ItemEmotion.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/StageCheckPoint.h"
 #include "projects/hero/world/StageController.h"
 #include "tests/projects/hero/HeroGame.h"
-#include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/IUI.h"
@@ -140,16 +141,15 @@ TEST_F(HeroHitsTest, WhoFallsInTheFirstStageIsToldHowToCrossTheGap) {
     hero->transform->SetPosition({x, y, 0});
     hero->FindComponent<engine::Body2D>()->SetVelocity({});
   };
-  put(24.6f, 1);  // before the first wide gap, whose sign has its own words
+  put(24.6f, 1);  // before the first wide gap, whose sign has words of its own
   game.Run(0.3);
-  MessageRecorder messages(StaticType::UI);
-  for (const float x : {26.9f, 28.6f, 27.7f}) {
-    messages.Clear();
-    put(x, -3);
+  for (const float x : {26.9f, 28.6f, 31.0f}) {
+    put(x, -6);
     game.Run(1);
     EXPECT_NEAR(hero->transform->Position().x, 24.6f, 0.1f);
-    ASSERT_EQ(messages.Count(Message::ShowEmotion), 2) << "one ends what was said before";
-    EXPECT_EQ(messages.Last(Message::ShowEmotion).Get<std::string>(), "hero_say_across");
+    const auto bubbles = game.Client().scenes.All<ItemTextEmotion>();
+    ASSERT_EQ(bubbles.size(), 1) << x;
+    EXPECT_THAT(bubbles[0]->emotionTextPlacer->Text(), HasSubstr("Two quick clicks"));
   }
 }
 
