@@ -113,7 +113,7 @@ void GameControllerHero::Pause(bool paused) {
 
 Routine GameControllerHero::OfferContinue() {
   co_await Seconds(continueDelay);
-  Request({Page::BattleContinue, continueTime});
+  Request({Page::BattleContinue});
 }
 
 // Whoever hears the request later than this would hide the hero again.
@@ -188,7 +188,6 @@ void GameControllerHero::Describe(engine::Type& type) {
   type.Field("gameSettings", &GameControllerHero::gameSettings);
   type.Field("devMode", &GameControllerHero::devMode);
   type.Field("loopStage", &GameControllerHero::loopStage);
-  type.Field("continueTime", &GameControllerHero::continueTime);
   type.Field("continueDelay", &GameControllerHero::continueDelay);
   type.Field("comboTime", &GameControllerHero::comboTime);
   type.Field("gold", &GameControllerHero::gold);

@@ -17,7 +17,6 @@ class GameControllerHero : public GameManager, public virtual IGameController {
   GameSettingsHero gameSettings;
   bool devMode = false;
   bool loopStage = false;
-  int64_t continueTime = 9;    // seconds that the player has to continue
   float continueDelay = 0.8f;  // seconds for which he sees his death first
   float comboTime = 9;         // seconds between two kills of a streak: as long as its notice is shown
   ReferenceGetter gold{ReferenceType::Resources, "resources.gold"};

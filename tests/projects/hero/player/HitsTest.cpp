@@ -88,7 +88,7 @@ TEST_F(HeroHitsTest, AShieldADeathAndAContinue) {
   EXPECT_EQ(hero->PlayerSkin()->sprite, hero->HeroDeathSprite());
   EXPECT_THAT(analytics->Take(), Contains(HasSubstr("player_death death_type=EnemyHit")));
   AwaitPage(Page::BattleContinue);
-  game.Run(1);  // a click before could still be meant for the run
+  game.Run(10);  // he reads it all
 
   game.Hand().Click("Continue(Clone)/Window/Watch");
   game.Run(0.2);
