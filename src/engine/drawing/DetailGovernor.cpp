@@ -1,6 +1,7 @@
 #include "engine/drawing/DetailGovernor.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 
@@ -8,53 +9,85 @@ namespace {
 
 // The median of so many pictures counts, so that one that waits for a shader or a texture changes nothing.
 constexpr size_t picturesPerJudgement = 7;
-constexpr int32_t longestPatience = 512;
+// In a still picture they take this long to come. What lies longer between two judgements was a pause.
+constexpr double longestSpan = 4;
+// A detail is taken if a picture needs less than the first, and kept until it needs more than the second.
+// Where both are close together, every change in the machine's load shows.
+constexpr double comfortable = 0.8 * DetailGovernor::budget, bearable = 1.4 * DetailGovernor::budget;
+// For how many seconds pictures may be unbearable before their detail is lowered, and where they are jerky.
+constexpr double slowLimit = 6, jerkyLimit = 2;
+constexpr double jerky = 2 * DetailGovernor::budget;
+constexpr double longestPatience = 3600;
 // The coarse detail is kept only if it takes no more than this part of the time.
 constexpr double leastGain = 0.85;
+constexpr double longestCoarseBan = 300;
 // About how much longer a picture takes at the next detail, from Coarse on.
 constexpr double costOfNext[] = {1.3, 1.3, 1.4, 3};
 
+double CostAbove(Detail detail) { return costOfNext[static_cast<size_t>(detail)]; }
+
+Detail Next(Detail detail, int32_t step) { return static_cast<Detail>(static_cast<int32_t>(detail) + step); }
+
 }  // namespace
 
-void DetailGovernor::Report(double seconds) {
+void DetailGovernor::Report(double seconds, double now) {
   times_.push_back(seconds);
   if (times_.size() < picturesPerJudgement) return;
   std::ranges::sort(times_);
   const double median = times_[times_.size() / 2];
   times_.clear();
-  judgements_ = std::min(judgements_ + 1, longestPatience);
-  coarseBan_ = std::max(coarseBan_ - 1, 0);
-  if (detail_ == Detail::Coarse && judgements_ == 1 && median > timeAbove_ * leastGain) {
+  Judge(median, std::min(now - judgedAt_, longestSpan));
+  judgedAt_ = now;
+}
+
+void DetailGovernor::Judge(double median, double span) {
+  const bool isFresh = std::exchange(isFresh_, false), isTrial = std::exchange(isTrial_, false);
+  coarseBan_ = std::max(coarseBan_ - span, 0.0);
+  slow_ = median > bearable ? slow_ + span : 0;
+  calm_ = detail_ != Detail::Best && median * CostAbove(detail_) < comfortable ? calm_ + span : 0;
+  if (detail_ == Detail::Coarse && isTrial && median > timeAbove_ * leastGain) {
     // Enlarging takes time too, and where triangles are the load it only blurs the picture.
-    coarseBan_ = 64;
-    Raise();
-    wasRaised_ = false;
-  } else if (median > budget) {
+    coarseBan_ = longestCoarseBan;
+    Change(Detail::Plain);
+  } else if ((isFresh && median > comfortable) || slow_ >= (median > jerky ? jerkyLimit : slowLimit)) {
     Lower(median);
-  } else if (MayRaise(median)) {
-    Raise();
   }
 }
 
-void DetailGovernor::Raise() {
-  detail_ = static_cast<Detail>(static_cast<int32_t>(detail_) + 1);
-  judgements_ = 0;
+void DetailGovernor::Cut() {
+  isFresh_ = true;
+  times_.clear();
+  Improve();
+}
+
+void DetailGovernor::Improve() {
+  if (detail_ == Detail::Best || calm_ < patience_) return;
+  Change(Next(detail_, 1));
   wasRaised_ = true;
+}
+
+void DetailGovernor::Change(Detail detail) {
+  detail_ = detail;
+  times_.clear();
+  slow_ = calm_ = 0;
+  isTrial_ = true;
+  wasRaised_ = false;
 }
 
 void DetailGovernor::Lower(double seconds) {
   if (detail_ == Detail::Coarse || (detail_ == Detail::Plain && coarseBan_ > 0)) return;
   timeAbove_ = seconds;
-  // Each attempt that fails makes the next one wait longer, or the picture would keep changing its look.
-  if (wasRaised_) patience_ = std::min(4 * patience_, longestPatience);
-  detail_ = static_cast<Detail>(static_cast<int32_t>(detail_) - 1);
-  judgements_ = 0;
-  wasRaised_ = false;
-}
-
-bool DetailGovernor::MayRaise(double seconds) const {
-  return detail_ != Detail::Best && judgements_ >= patience_ &&
-         seconds * costOfNext[static_cast<size_t>(detail_)] < budget;
+  Detail detail = Next(detail_, -1);
+  if (wasRaised_) {
+    // Each attempt that fails makes the next one wait longer, or the picture would keep changing its look.
+    patience_ = std::min(4 * patience_, longestPatience);
+  } else {
+    // As far as it takes, since each step would be seen. Only a trial tells whether the coarse detail helps.
+    for (seconds /= CostAbove(detail); seconds > comfortable && detail > Detail::Plain;
+         seconds /= CostAbove(detail))
+      detail = Next(detail, -1);
+  }
+  Change(detail);
 }
 
 }  // namespace engine

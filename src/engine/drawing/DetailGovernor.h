@@ -7,7 +7,9 @@
 
 namespace engine {
 
-// Finds the best detail at which a machine without a graphics card still draws 30 pictures a second.
+// Finds the best detail at which a machine without a graphics card still draws 30 pictures a second. Players
+// see when it changes, such as by shadows that vanish. So it holds out while the machine is busy for a
+// moment, and a better one comes only after a long calm, when nobody notices.
 class DetailGovernor {
  public:
   // What a picture may take; the rest of a thirtieth of a second is for the game and the copy to the window.
@@ -15,21 +17,32 @@ class DetailGovernor {
 
   // For the next picture.
   Detail Current() const { return detail_; }
-  // Tells how many seconds a picture of the current detail has taken.
-  void Report(double seconds);
+  // Tells how many seconds a picture of the current detail has taken, and when, in real seconds.
+  void Report(double seconds, double now);
+  // The picture shows another place from now on.
+  void Cut();
+  // Whether the pictures since the last cut haven't been judged yet. The sooner they are, the less it shows.
+  bool IsFresh() const { return isFresh_; }
+  // Takes a better detail if there has long been time for it. Call it when the change would hardly be
+  // noticed.
+  void Improve();
 
  private:
+  void Judge(double median, double span);
+  void Change(Detail detail);
   void Lower(double seconds);
-  void Raise();
-  bool MayRaise(double seconds) const;
 
   Detail detail_ = Detail::Shadowed;
   std::vector<double> times_;  // since the last judgement
-  int32_t judgements_ = 0;     // at the current detail
-  int32_t patience_ = 4;       // how many of them must pass before a higher detail is tried
-  double timeAbove_ = 0;       // of a picture at the detail from which it was lowered
-  int32_t coarseBan_ = 0;      // judgements for which the coarse detail isn't tried again
-  bool wasRaised_ = false;     // to the current detail
+  double judgedAt_ = 0;
+  // For how many seconds all judgements have found the current detail too slow, or time for the next one.
+  double slow_ = 0, calm_ = 0;
+  double patience_ = 30;  // seconds of calm before a better detail is tried
+  double timeAbove_ = 0;  // of a picture at the detail from which it was lowered
+  double coarseBan_ = 0;  // seconds for which the coarse detail isn't tried again
+  bool isFresh_ = true;
+  bool isTrial_ = false;    // the current detail hasn't been judged yet
+  bool wasRaised_ = false;  // to the current detail
 };
 
 }  // namespace engine

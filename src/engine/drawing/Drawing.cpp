@@ -35,6 +35,20 @@ bool AreSmall(const std::vector<Rect>& areas, const Rect& screen) {
   return size < part * screen.width * screen.height;
 }
 
+// Where the world is seen from, if it is.
+std::optional<Vector3> EyeOf(const DrawList& list) {
+  const auto view = std::ranges::find_if(list.views, [](const DrawList::View& v) { return v.eye.w == 1; });
+  if (list.instances.empty() || view == list.views.end()) return std::nullopt;
+  return Vector3(view->eye.x, view->eye.y, view->eye.z);
+}
+
+// Whether one picture shows another place than the one before: no camera moves that fast.
+bool IsCut(const DrawList& before, const DrawList& now) {
+  constexpr float jump = 20;  // metres
+  const std::optional<Vector3> from = EyeOf(before), to = EyeOf(now);
+  return to && (!from || (*to - *from).Length() > jump);
+}
+
 }  // namespace
 
 struct Drawing::Parts {
@@ -182,15 +196,20 @@ void Drawing::RenderWindow() {
   shownAt_ = now;
   if (fixedDetail) return Render(WantedDetail(), false, rests);
   DetailGovernor& governor = parts_->governor;
+  if (rests) governor.Improve();
   const Detail detail = std::min(WantedDetail(), governor.Current());
+  const bool isTrial =
+      client.clock.Frame() % framesPerTrial == 0 || (governor.IsFresh() && !parts_->drawn.instances.empty());
   const int64_t count = drawnCount_;
   const auto start = std::chrono::steady_clock::now();
-  Render(detail, !rests && client.clock.Frame() % framesPerTrial == 0, rests);
+  Render(detail, !rests && isTrial, rests);
   // Without meshes the details hardly differ, and a picture says nothing about them.
   if (drawnCount_ == count || !parts_->isWhole || parts_->drawn.instances.empty()) return;
   parts_->gl->Finish();
   const std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
-  if (detail == governor.Current() || time.count() > DetailGovernor::budget) governor.Report(time.count());
+  if (detail == governor.Current() || time.count() > DetailGovernor::budget)
+    governor.Report(time.count(), now);
+  if (IsCut(parts_->list, parts_->drawn)) governor.Cut();  // the list is that of the picture before
 }
 
 Texture* Drawing::DrawPortrait(const Portrait& portrait, int32_t side) {
