@@ -139,7 +139,9 @@ void Drawing::Render(Detail detail, bool isWhole, bool isCalm) {
   if (!CanDraw()) return;
   Record(detail);
   parts_->list.Settle(parts_->drawn, isCalm ? 1 : 0.05f);
-  if (parts_->list == parts_->drawn) return;
+  // A still picture is drawn again until its detail has been judged, or that would change when something
+  // moves.
+  if (parts_->list == parts_->drawn && !(isWhole && parts_->governor.IsFresh())) return;
   try {
     const std::vector screen = {parts_->list.views[0].screen};
     const std::vector<Rect> areas = isWhole ? screen : ChangedAreas::Between(parts_->drawn, parts_->list);
