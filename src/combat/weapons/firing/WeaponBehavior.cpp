@@ -198,16 +198,17 @@ void WeaponBehavior::Refresh() {
 
 void WeaponBehavior::EachStep() {
   if (!autoShot_ || !Weapon()->CanUse()) return;
-  if (engine::SceneObject* player = PlayerInSight()) {
+  engine::SceneObject* player = PlayerInSight();
+  if (player) {
     autoShotTime->current -= engine::Client::Current().clock.StepLength();
-    if (autoShotTime->current <= 0) {
-      engine::Log::Warning(object->name + " SHOOT TO:" + player->name, this);
-      return ButtonProcess({keyShoot, mode});
-    }
   } else {
     autoShotTime->Refresh();
   }
+  // Also when it is over, or its last remainder would stay on the screen.
   ExtensionsBase::Reaction(StaticType::UI, Message::AutoShotTimer, {autoShotTime});
+  if (!player || autoShotTime->current > 0) return;
+  engine::Log::Warning(object->name + " SHOOT TO:" + player->name, this);
+  ButtonProcess({keyShoot, mode});
 }
 
 engine::SceneObject* WeaponBehavior::PlayerInSight() {

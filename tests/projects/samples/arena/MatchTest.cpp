@@ -428,6 +428,7 @@ TEST(Match, TheScopeNarrowsTheViewAndFiresByItself) {
   client.Picture("arena-scope");
   client.Run(0.5);
   EXPECT_LT(client.HitPoints("Boris"), 100);
+  EXPECT_FALSE(client.driver.IsActive("Scope/Timer")) << "it fires";
   const engine::Transform* eye = client.scenes.First<FirstPersonCamera>()->transform;
   const engine::Vector3 chest = client.Fighter("Boris")->Chest();
   const engine::Vector3 sight = eye->Position() + eye->Forward() * chest.DistanceTo(eye->Position());
