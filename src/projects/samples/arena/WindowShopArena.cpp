@@ -117,7 +117,11 @@ std::string WindowShopArena::Hint() const {
   const auto text = [](const std::string& key) { return ExtensionMethods::Translate(key); };
   // A weapon that he has goes into the slot at once. Of the others he first wants to know what they do.
   if (isSlotWaiting_ && (!chosen_ || IsOwned(chosen_))) return text("shop_hint_slot");
-  if (!chosen_) return text("shop_hint");
+  if (!chosen_) {
+    IStackController* stack = OptionalServices::StackController();
+    const bool isEachSlotOpen = stack && std::ssize(stack->NormaliseStack()) >= LastSlot(stack);
+    return text(isEachSlotOpen ? "shop_hint_open" : "shop_hint");
+  }
   const ItemShopState state = chosen_->State();
   if (state == ItemShopState::Locked) return engine::Text::Format(text("shop_hint_locked"), chosen_->Level());
   auto* profile = ProfileArena::Current();
@@ -139,7 +143,13 @@ void WindowShopArena::OnCard(Message message, IItemShop* item) {
   item->ResetNewStatus();
   const bool onlyLooks = message == Message::ItemShopClick;
   if (IsOwned(entry) && (isSlotWaiting_ || !onlyLooks)) {
-    Equip(entry);
+    // Only a slot that was clicked names the weapon that goes.
+    const bool isPushedIn = !isSlotWaiting_ && entry->State() == ItemShopState::Available && Displaced();
+    if (isPushedIn) {
+      Ask(entry, ItemOperationType::Set);
+    } else {
+      Equip(entry);
+    }
   } else if (entry->IsBuyAvailable() && !onlyLooks) {
     // A new weapon replaces another one only when no slot is free.
     IStackController* stack = OptionalServices::StackController();
@@ -174,14 +184,15 @@ IShopEntity* WindowShopArena::Displaced() {
 }
 
 void WindowShopArena::Ask(ShopEntity* entry, ItemOperationType operation) {
-  const bool buys = operation == ItemOperationType::Buy;
-  const std::string key = buys ? "shop_buy" : "shop_sell";
+  asked_ = entry;
+  const bool buys = operation == ItemOperationType::Buy, sells = operation == ItemOperationType::Sell;
+  const std::string key = buys ? "shop_buy" : sells ? "shop_sell" : "shop_take";
   std::string question = engine::Text::Format(ExtensionMethods::Translate(key + "_question"),
                                               ExtensionMethods::Translate(entry->title),
                                               buys ? entry->Credits() : entry->Refund());
   // The window of the question hides what the shop tells about the weapon.
   if (buys) question += "\n<color=#b9c2f5>" + ExtensionMethods::Translate(entry->description) + "</color>";
-  if (IShopEntity* other = buys ? Displaced() : nullptr)
+  if (IShopEntity* other = sells ? nullptr : Displaced())
     question += "\n" + engine::Text::Format(ExtensionMethods::Translate("shop_buy_displaces"),
                                             ExtensionMethods::Translate(As<ShopEntity>(other)->title));
   Event(Message::ItemShopOperation,
@@ -191,7 +202,9 @@ void WindowShopArena::Ask(ShopEntity* entry, ItemOperationType operation) {
 void WindowShopArena::AfterOperation(IShopEntity* entry, ItemOperationType operation) {
   IStackController* stack = OptionalServices::StackController();
   if (!entry || !stack) return;
-  if (operation == ItemOperationType::Buy && entry->State() == ItemShopState::Available) Equip(entry);
+  const bool isAnswered = std::exchange(asked_, nullptr) == entry;  // and not told by Equip
+  if (isAnswered && operation != ItemOperationType::Sell && entry->State() == ItemShopState::Available)
+    Equip(entry);
   CloseGaps();
 }
 

@@ -18,8 +18,9 @@ enum class ItemOperationType : int32_t;
 
 namespace Morvik::Samples {
 
-// A card for each entry of the catalogue. It asks before each purchase and sale, and is the chooser of the
-// slots: a weapon goes into the slot that was clicked, else into the first free one, else into the last one.
+// A card for each entry of the catalogue, and the chooser of the slots: a weapon goes into the slot that was
+// clicked, else into the first free one, else into the last one. The window asks before each purchase and
+// sale, and before a weapon pushes out another one that the player hasn't clicked.
 class WindowShopArena : public WindowShop {
  public:
   Ref<engine::Transform> itemsParent;
@@ -57,6 +58,7 @@ class WindowShopArena : public WindowShop {
 
   std::vector<Card> cards_;
   Ref<ShopEntity> chosen_;
+  Ref<IShopEntity> asked_;  // what the last question was about, until the player agrees
   bool isSlotWaiting_ = false;
   int32_t waitingSlot_ = 0;
 };

@@ -217,6 +217,12 @@ TEST(Lobby, AWeaponThatFindsNoFreeSlotLeavesTheFirstOneAlone) {
   for (const char* weapon : {"Rifle", "Club", "Beacon", "Launcher", "Sniper"}) customer.Buy(weapon);
   EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Club", "Beacon", "Sniper"));
   customer.Tap("Cards/Launcher/Take");
+  EXPECT_THAT(customer.driver.Text("WindowQuestion(Clone)/Window/Question"),
+              testing::HasSubstr("Your Sniper rifle stays at home."));
+  customer.Answer("No");
+  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Club", "Beacon", "Sniper"));
+  customer.Tap("Cards/Launcher/Take");
+  customer.Answer("Yes");
   EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Club", "Beacon", "Launcher"));
   customer.Tap<ItemSelector>(1);
   customer.Tap("Cards/Sniper");
@@ -248,6 +254,19 @@ TEST(Lobby, APurchaseNamesTheWeaponThatItReplaces) {
   EXPECT_THAT(question("Sniper"), testing::HasSubstr("Your Club stays at home."));
   customer.Answer("Yes");
   EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Sniper", "Beacon", "Launcher"));
+}
+
+TEST(Lobby, TheShopTellsOfNewSlotsOnlyWhileOneIsLocked) {
+  Customer customer;
+  const auto hintBesideEmptySlot = [&](size_t slot) {
+    customer.Tap<ItemSelector>(slot);
+    customer.driver.Press(engine::Key::Escape);
+    return customer.driver.Text("Frame/Hint");
+  };
+  for (const char* weapon : {"Club", "Beacon"}) customer.Buy(weapon);
+  EXPECT_THAT(hintBesideEmptySlot(2), testing::HasSubstr("Each weapon opens a slot"));
+  customer.Buy("Launcher");
+  EXPECT_THAT(hintBesideEmptySlot(3), testing::HasSubstr("Click a slot"));
 }
 
 TEST(Lobby, AllIsThereAgainAfterABattleAndAfterARestart) {
