@@ -88,7 +88,9 @@ void WindowShopArena::Fill(const std::vector<Ref<IShopEntity>>& entries) {
     item->SetName(entry->icon);
     cards_.push_back({entry, item});
   }
-  Event(Message::RefreshShopItemStats, {MessageType::Request});
+  // A request would raise a warning of what is new, which the page of the lobby hides at once. The hint tells
+  // it.
+  Event(Message::RefreshShopItemStats, {MessageType::Answer});
 }
 
 void WindowShopArena::Refresh() {
@@ -118,6 +120,9 @@ std::string WindowShopArena::Hint() const {
   // A weapon that he has goes into the slot at once. Of the others he first wants to know what they do.
   if (isSlotWaiting_ && (!chosen_ || IsOwned(chosen_))) return text("shop_hint_slot");
   if (!chosen_) {
+    const auto fresh = std::ranges::find_if(cards_, [](const Card& card) { return card.entry->IsNew(); });
+    if (fresh != cards_.end())
+      return engine::Text::Format(text("shop_hint_new"), fresh->entry->Level(), text(fresh->entry->title));
     IStackController* stack = OptionalServices::StackController();
     const bool isEachSlotOpen = stack && std::ssize(stack->NormaliseStack()) >= LastSlot(stack);
     return text(isEachSlotOpen ? "shop_hint_open" : "shop_hint");

@@ -164,10 +164,18 @@ TEST(Lobby, ALevelBringsItsWeapon) {
     ProfileArena::Current()->AddExpa(130);
     ProfileArena::Current()->SetCredits(250);
   }
-  EXPECT_TRUE(Customer(folder.Path()).driver.IsActive("Cards/Sniper/New"));
+  {
+    Customer customer(folder.Path(), false);
+    MessageRecorder messages(StaticType::UI);
+    customer.Tap("SignIn");
+    EXPECT_EQ(messages.Count(Message::Warning), 0) << "it would only flash up";
+    EXPECT_TRUE(customer.driver.IsActive("Cards/Sniper/New"));
+  }
   {
     Customer customer(folder.Path());
     EXPECT_TRUE(customer.driver.IsActive("Cards/Sniper/New")) << "Nobody has looked at it";
+    EXPECT_EQ(engine::TextLayout::WithoutMarkup(customer.driver.Text("Frame/Hint")),
+              "New at level 2: Sniper rifle");
     customer.Tap("Cards/Sniper");
   }
   Customer customer(folder.Path());
