@@ -34,7 +34,8 @@ namespace Morvik {
 namespace {
 
 constexpr float unreachable = std::numeric_limits<float>::max();
-constexpr float worthACarry = 14;  // metres; from further away he would come when his victim is up again
+constexpr float worthACarry = 14;   // metres; from further away he would come when his victim is up again
+constexpr float muchNearer = 0.5f;  // of the way to whom he follows, or the arrow would turn all the time
 
 std::vector<IUnitController*> FreeSurvivors() {
   std::vector<IUnitController*> free;
@@ -54,11 +55,15 @@ IInterestPointAI* OpenedBy(IUnitController* survivor) {
   return thing && (thing->TypePoint() == gate || thing->TypePoint() == cage) ? thing : nullptr;
 }
 
+constexpr engine::Vector3 eyes{0, 1.2f, 0};
+
 // Nobody looks at the edges, and at the top somebody is under the messages and has no name.
-bool IsOnScreen(const engine::Vector3& place) {
+bool IsOnScreen(IUnitController* survivor) {
   constexpr float margin = 0.1f, top = 0.78f;  // of the screen
+  const engine::Vector3 place = survivor->Transform()->Position();
   const engine::Vector2 share = ExtensionMethods::From3DToUI(place, BehaviourBase::MainCamera());
-  return std::min(share.x, share.y) > margin && share.x < 1 - margin && share.y < top;
+  return std::min(share.x, share.y) > margin && share.x < 1 - margin && share.y < top &&
+         !MatchScreens::IsBehindWall(place + eyes);
 }
 
 }  // namespace
@@ -66,13 +71,13 @@ bool IsOnScreen(const engine::Vector3& place) {
 std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   WatchBlows(unit);
   if (MapUnits::IsAtWork(unit)) return std::nullopt;
-  const bool isChase = IsChase();
-  IUnitController* seen = SeenPrey(isChase);
+  const std::optional<float> wayToWounded = WayToWounded();
+  IUnitController* seen = SeenPrey(wayToWounded);
   Remember(seen);
   if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthACarry))
     return Objective{victim->Transform()->Position(), victimSign, beside};
   if (seen) return std::nullopt;
-  ChoosePrey(unit, isChase);
+  ChoosePrey(unit, wayToWounded.has_value());
   if (!prey_) return std::nullopt;
   auto* opened = As<IContextObject>(OpenedBy(prey_));
   return Objective{prey_->Transform()->Position(), opened ? opened->Icon() : preySign};
@@ -88,24 +93,29 @@ void HunterObjectives::OnBlow(IDamageProcessor* target, bool) {
   if (auto* victim = target->Transform()->object->GetAbove<IUnitController>()) struck_ = victim;
 }
 
-// Whoever is wounded soon limps, so the hunter stays after him unless he has lost him.
-bool HunterObjectives::IsChase() {
+// Whoever is wounded soon limps, so the hunter stays after him: this is a chase, unless he has lost him.
+std::optional<float> HunterObjectives::WayToWounded() {
   constexpr float lost = 30;  // metres
-  return struck_ && struck_->GetAvailable() && struck_->PlayerHasState(PlayerState::Injured) &&
-         way_.LengthTo(struck_->Transform()->Position()) < lost;
+  if (!struck_ || !struck_->GetAvailable() || !struck_->PlayerHasState(PlayerState::Injured))
+    return std::nullopt;
+  const float way = way_.LengthTo(struck_->Transform()->Position());
+  return way < lost ? std::optional(way) : std::nullopt;
 }
 
 bool HunterObjectives::Heeds(const engine::Vector3& cry) {
-  constexpr float muchNearer = 0.5f;  // of the way to whom he follows, or the arrow would turn all the time
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   IUnitController* crier = BestPrey(cry);
   if (!crier || MapUnits::FallenNear(here, worthACarry)) return false;
   if (crier == prey_) return true;
-  if (seen_ || IsChase() || hasExit_ ||
+  if (seen_ || WayToWounded() || hasExit_ ||
       (prey_ && EffortFor(crier, here) > muchNearer * EffortFor(prey_, here)))
     return false;
   prey_ = crier;
   return true;
+}
+
+std::optional<engine::Vector3> HunterObjectives::PlaceOfPrey() const {
+  return prey_ ? std::optional(prey_->Transform()->Position()) : std::nullopt;
 }
 
 // He goes on after whoever he has had in view, but not after one who has only flitted past.
@@ -128,7 +138,15 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
     prey_ = opener;
     return;
   }
-  if (prey_ && prey_->GetAvailable() && !isExitNews && EffortFor(prey_, here) < unreachable) return;
+  const float effort = prey_ && prey_->GetAvailable() && !isExitNews ? EffortFor(prey_, here) : unreachable;
+  if (effort < unreachable) {
+    // The arrow would lead him past somebody whom he sees, unless that one only flits past.
+    IUnitController* nearer = IsOnScreen(prey_) ? nullptr : BestPrey(here, true);
+    if (nearer && EffortFor(nearer, here) >= effort) nearer = nullptr;
+    if (nearer && nearer == nearer_) prey_ = nearer;
+    nearer_ = nearer;
+    return;
+  }
   IUnitController* next = BestPrey(exit ? exit->place : here);
   if (isExitNews && exit) {
     MatchNews::GoodFor(HuntTeams::survivors, "match_way_out");
@@ -151,18 +169,18 @@ IUnitController* HunterObjectives::OpenerNear(const engine::Vector3& place) {
   return nullptr;
 }
 
-// The nearest one on his screen who is beside him or plainly before him. During a chase, only the wounded one
-// counts.
-IUnitController* HunterObjectives::SeenPrey(bool isChase) {
+// The nearest one on his screen who is beside him or plainly before him. During a chase, the others only
+// count while they are much nearer than the wounded one.
+IUnitController* HunterObjectives::SeenPrey(const std::optional<float>& wayToWounded) {
   constexpr float sight = 12, nearby = 7;  // metres
-  const engine::Vector3 eyes{0, 1.2f, 0}, here = LocalUnit::Current()->Transform()->Position();
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   IUnitController* nearest = nullptr;
   float least = sight;
   for (IUnitController* each : FreeSurvivors()) {
     const engine::Vector3 place = each->Transform()->Position();
     const float distance = place.DistanceTo(here);
-    if (distance > least || (isChase && each != struck_) || !IsOnScreen(place)) continue;
-    if (MatchScreens::IsBehindWall(place + eyes)) continue;
+    if (distance > least || !IsOnScreen(each)) continue;
+    if (wayToWounded && each != struck_ && distance > muchNearer * *wayToWounded) continue;
     if (way_.LengthTo(place) >= nearby &&
         engine::Physics::CastLine(here + eyes, place + eyes, engine::Layers::Mask({"Default"}), false))
       continue;
@@ -173,10 +191,11 @@ IUnitController* HunterObjectives::SeenPrey(bool isChase) {
 }
 
 // Whom it takes least to find from there: where the hunter is, or the way out that they are about to take.
-IUnitController* HunterObjectives::BestPrey(const engine::Vector3& from) {
+IUnitController* HunterObjectives::BestPrey(const engine::Vector3& from, bool onScreen) {
   IUnitController* best = nullptr;
   float least = unreachable;
   for (IUnitController* each : FreeSurvivors()) {
+    if (onScreen && !IsOnScreen(each)) continue;
     const float effort = EffortFor(each, from);
     if (effort >= least) continue;
     least = effort;

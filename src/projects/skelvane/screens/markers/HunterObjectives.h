@@ -23,24 +23,27 @@ class HunterObjectives : public ObjectiveFinder {
   // Whether he should answer a cry from there: that of whom he follows, or of somebody much nearer, whom he
   // follows from then on.
   bool Heeds(const engine::Vector3& cry);
+  // Whom he follows or has before him.
+  std::optional<engine::Vector3> PlaceOfPrey() const;
 
   static void Describe(engine::Type& type);
 
  private:
   void WatchBlows(IUnitController* unit);
   void OnBlow(IDamageProcessor* target, bool ignoreArmor);
-  bool IsChase();
-  IUnitController* SeenPrey(bool isChase);
+  std::optional<float> WayToWounded();
+  IUnitController* SeenPrey(const std::optional<float>& wayToWounded);
   void Remember(IUnitController* seen);
   void ChoosePrey(IUnitController* unit, bool isChase);
   IUnitController* OpenerNear(const engine::Vector3& place);
-  IUnitController* BestPrey(const engine::Vector3& from);
+  IUnitController* BestPrey(const engine::Vector3& from, bool onScreen = false);
   float EffortFor(IUnitController* survivor, const engine::Vector3& from);
 
   Link<IUnitController> hunter_;  // whose blows are watched
   Link<IUnitController> struck_;  // by his last one
   Link<IUnitController> prey_;    // whom he follows, or has seen last
   Link<IUnitController> seen_;    // who was in view a moment ago
+  Link<IUnitController> nearer_;  // whom he saw further away then, but before whom he follows
   bool hasExit_ = false;          // the survivors can use a way out
 };
 

@@ -261,6 +261,9 @@ void ItemAlert::EachFrame() {
   TurnTowards(AngleTo(alert_->UIPoint()->Position(), unit));
   if (IsHeart()) return;
   const bool isAside = pointer_ && pointer_->LeadsHunter();
+  // He follows somebody else by now.
+  if (isAside && CanAnswer(unit) && pointer_->LeadsElsewhere(alert_->UIPoint()->Position()))
+    return OnAlertStop();
   ShowDistance(unit, isAside);
   const bool hasArrow = !isAside && !IsBeside(unit);
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, hasArrow);

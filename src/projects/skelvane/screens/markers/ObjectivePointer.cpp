@@ -65,7 +65,8 @@ void ObjectivePointer::LeadOn(IUnitController* unit) {
 
 bool ObjectivePointer::LeadsElsewhere(const engine::Vector3& noise) const {
   constexpr float samePlace = 5;  // metres
-  return goal_ && goal_->DistanceTo(noise) > samePlace;
+  const auto followed = goal_ || !leadsHunter_ ? goal_ : object->Get<HunterObjectives>()->PlaceOfPrey();
+  return followed && followed->DistanceTo(noise) > samePlace;
 }
 
 bool ObjectivePointer::Heeds(const engine::Vector3& cry) {

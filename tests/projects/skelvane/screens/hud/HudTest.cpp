@@ -943,15 +943,31 @@ TEST_F(NewHuntersArrow, StaysWithWhomHeHasWounded) {
   strike(2);
   EXPECT_FALSE(Leads()) << "he sees her";
   match.Move(2, {0, 0, -16});
-  match.Move(3, {4, 0, 4});
+  match.Move(3, {9, 0, 0});
   EXPECT_TRUE(LeadsTo(2)) << "the other is unhurt";
   EXPECT_EQ(SignOf(*way), "Paw");
   match.Run(3);
+  EXPECT_TRUE(LeadsTo(2));
+  match.Move(3, {4, 0, 4});
+  EXPECT_FALSE(Leads()) << "the arrow would lead past the other one";
+  match.Move(3, {20, 0, 0});
   EXPECT_TRUE(LeadsTo(2));
   match.Move(2, {0, 0, -29});
   match.Move(0, {0, 0, 10});
   match.Move(3, {4, 0, 14});
   EXPECT_FALSE(Leads()) << "he has lost her";
+}
+
+TEST_F(NewHuntersArrow, LeadsPastNobodyOnHisScreen) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Move(1, {-20, 0, 0});
+  match.Client(0).Make(R"({"Transform": {"position": [3, 0, -3], "rotation": [0, 135, 0]},
+                           "BoxCollider": {"center": [0, 0.7, 0], "size": [4, 1.4, 0.2]}})");
+  match.Move(2, {6, 0, -6});
+  EXPECT_TRUE(LeadsTo(2)) << "he sees her over the hedge";
+  match.Move(2, {20, 0, -16});
+  EXPECT_TRUE(LeadsTo(2)) << "now he sees neither";
 }
 
 TEST_F(NewHuntersArrow, LeadsToASurvivorWhomAWallHides) {
@@ -981,15 +997,22 @@ TEST_F(NewHuntersArrow, TurnsToACryFromMuchNearerAndHeHearsNoOther) {
   match.Move(1, {-26, 0, 0});
   match.Move(2, {0, 0, 19});
   match.Move(3, {-8, 0, -8});
-  const auto hears = [&](int32_t survivor) {
-    match.Unit(survivor)->object->GetBelow<SimplePain>(true)->OnAlert()(true);
+  const auto isCryShown = [&] {
     const auto markers = match.Client(0).scenes.All<ItemAlert>();
     return std::ranges::any_of(markers, [](ItemAlert* marker) { return marker->ShownNoise() != nullptr; });
+  };
+  const auto hears = [&](int32_t survivor) {
+    match.Unit(survivor)->object->GetBelow<SimplePain>(true)->OnAlert()(true);
+    return isCryShown();
   };
   EXPECT_FALSE(hears(2));
   EXPECT_TRUE(LeadsTo(1));
   EXPECT_TRUE(hears(3));
   EXPECT_TRUE(LeadsTo(3));
+  EXPECT_TRUE(isCryShown());
+  match.Move(2, {3, 0, 0});
+  EXPECT_FALSE(Leads());
+  EXPECT_FALSE(isCryShown()) << "he has somebody else before him";
 }
 
 TEST_F(NewHuntersArrow, TurnsToWhoeverOpensTheGates) {
@@ -1018,6 +1041,11 @@ TEST_F(NewHuntersArrow, AndTheWordsAboutANoiseMeanTheSameSurvivor) {
     return messages.Count(Message::InformerShow) == 1;
   };
   EXPECT_FALSE(reads(2));
+  EXPECT_TRUE(reads(1));
+  match.Run(5);
+  match.Move(1, {4, 0, 0});
+  ASSERT_FALSE(Leads());
+  EXPECT_FALSE(reads(2)) << "he would look for her at the one whom he sees";
   EXPECT_TRUE(reads(1));
   for (ItemAlert* alert : match.Client(0).scenes.All<ItemAlert>()) {
     EXPECT_FALSE(alert->ShownNoise() && alert->directionalArrows.front()->object->IsActive());
@@ -1334,7 +1362,7 @@ TEST(HuntHud, TheHunterHearsAScreamWithinTwiceHisPerception) {
 TEST(HuntHud, OnlyTheMarkerOfACryIsRedAndTakesTheHunterThere) {
   MapMatch match({.characters = {"units.garik"}});
   match.Give(0, "ability.maniac.miniGame.alertMan",
-             {{SettingName::LifeTime, 4}, {SettingName::Spending, 2}, {SettingName::Accelerate, 1.5f}});
+             {{SettingName::LifeTime, 6}, {SettingName::Spending, 2}, {SettingName::Accelerate, 1.5f}});
   match.Place("repair", R"({"SimpleAlert": {"id": "repair", "probability": [0, -1, 1]}})");
   match.Move(0, {-15, 0, 0});
   match.Run(0.5);
@@ -1356,7 +1384,7 @@ TEST(HuntHud, OnlyTheMarkerOfACryIsRedAndTakesTheHunterThere) {
   const auto charges = [&] { return match.Unit(0)->HasCondition({UnitCondition::Autopilot}); };
   EXPECT_TRUE(tap(match.Get<SimpleAlert>("repair")));
   EXPECT_FALSE(charges());
-  match.Run(5);
+  match.Run(7);
   EXPECT_FALSE(tap(match.Unit(1)->object->GetBelow<SimplePain>(true)));
   EXPECT_TRUE(charges());
 }
