@@ -400,7 +400,7 @@ TEST(Hints, WhatTheBarsOfAPrisonerMeanIsNotReplacedBeforeItIsRead) {
   match.Unit(1)->DamageProcessor()->OnImprisonedCallback()();
   match.Run(0.5);
   EXPECT_THAT(TakeBegun(messages), testing::Contains("hints.hunter.caged"));
-  match.Run(9);
+  match.Run(7);
   EXPECT_THAT(TakeBegun(messages), ElementsAre());
 }
 

@@ -90,10 +90,10 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
     for (engine::Transform* part : guide_->Parts()) Close(part);
   }
   if (IUnitController* unit = LocalUnit::Current()) {
-    CloseBody(unit);
+    closed_.push_back(AreaOf(unit));
     if (const auto* rivals = GameManager()->GetByTeam(1 - unit->Team())) {
       for (IUnitController* rival : *rivals) {
-        if (rival && rival->Transform()->object->IsActive()) CloseBody(rival);
+        if (rival && rival->Transform()->object->IsActive()) closed_.push_back(AreaOf(rival));
       }
     }
   }
@@ -104,11 +104,11 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
   return closed_;
 }
 
-void HintPanel::CloseBody(IUnitController* unit) {
+engine::Rect HintPanel::AreaOf(IUnitController* unit) const {
   constexpr engine::Vector2 body = {110, 180};
   const engine::Vector2 place = ExtensionsSkelvane::ToUIOnScreen(
       unit->Transform()->Position() + engine::Vector3::Up(), As<engine::Rectangle>(transform)->Area(), 0);
-  closed_.push_back({place.x - body.x / 2, place.y - body.y / 2, body.x, body.y});
+  return {place.x - body.x / 2, place.y - body.y / 2, body.x, body.y};
 }
 
 void HintPanel::Close(engine::Transform* part) {

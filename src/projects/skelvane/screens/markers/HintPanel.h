@@ -34,6 +34,8 @@ class HintPanel : public BehaviourBase, public Subscriber {
   // rivals and the bubbles that come before it. Counted from the lower left corner of the layer, and valid
   // until the next call.
   const std::vector<engine::Rect>& AreasClosedTo(const ItemHintInfo* bubble);
+  // Where a unit is seen, counted from the same corner.
+  engine::Rect AreaOf(IUnitController* unit) const;
 
   static void Describe(engine::Type& type);
 
@@ -44,7 +46,6 @@ class HintPanel : public BehaviourBase, public Subscriber {
  private:
   void Begin(ReferenceHint* hint, engine::Transform* point);
   void End(ReferenceHint* hint);
-  void CloseBody(IUnitController* unit);
   void Close(engine::Transform* part);  // to the bubbles, if it is shown
 
   engine::Map<std::string, Ref<ItemHintInfo>> bubbles_;  // by the ids of their hints

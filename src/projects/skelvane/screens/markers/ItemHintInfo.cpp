@@ -6,6 +6,7 @@
 #include <limits>
 #include <numbers>
 
+#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
@@ -16,6 +17,7 @@
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
+#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
@@ -114,10 +116,23 @@ void ItemHintInfo::TurnArrow() {
   const engine::Vector2 way = engine::Vector2{0, -bubbleOffset} - middle, half = Area().Size() / 2;
   const float length = way.Length(), toEdge = length * std::min(half.x / std::max(std::abs(way.x), 1.0f),
                                                                 half.y / std::max(std::abs(way.y), 1.0f));
-  ExtensionMethods::SafeSetGOstate(arrow, length > toEdge + shortest);
-  if (length <= toEdge + shortest) return;
-  arrow->SetAnchoredPosition(middle + way * (std::max(toEdge + outside, length - farthest) / length));
+  const engine::Vector2 tip = middle + way * (std::max(toEdge + outside, length - farthest) / length);
+  const bool isClear = length > toEdge + shortest && !IsPlayerBetween(tip, middle + way);
+  ExtensionMethods::SafeSetGOstate(arrow, isClear);
+  if (!isClear) return;
+  arrow->SetAnchoredPosition(tip);
   arrow->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(way)));
+}
+
+// Then the arrow would seem to mean him.
+bool ItemHintInfo::IsPlayerBetween(const engine::Vector2& tip, const engine::Vector2& thing) const {
+  const auto* layer = object->GetAbove<HintPanel>();
+  IUnitController* player = LocalUnit::Current();
+  if (!layer || !player) return false;
+  const engine::Rect body = layer->AreaOf(player);
+  const engine::Vector2 own = As<engine::Rectangle>(transform)->AnchoredPosition(), way = thing - tip;
+  const float nearest = (body.Center() - own - tip).Dot(way) / way.LengthSquared();
+  return body.Contains(own + tip + way * std::clamp(nearest, 0.0f, 1.0f));
 }
 
 engine::Rect ItemHintInfo::Area() const {

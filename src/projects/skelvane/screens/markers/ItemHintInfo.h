@@ -44,6 +44,7 @@ class ItemHintInfo : public ListItem {
   Routine Search();
   void Glide();
   void TurnArrow();
+  bool IsPlayerBetween(const engine::Vector2& tip, const engine::Vector2& thing) const;
   bool IsThingOnScreen() const;
   // The nearest place at which the whole bubble is seen.
   engine::Vector2 MovedOntoScreen(const engine::Vector2& middle) const;

@@ -1601,6 +1601,9 @@ TEST(HuntHud, NoHintCoversAnotherOrTheHud) {
                   area.Max().y <= screen.y + 1);
       if (bubble->arrow->object->IsActive()) {
         EXPECT_LT(bubble->arrow->AnchoredPosition().DistanceTo({0, 148}), 201) << "it points at its thing";
+        const engine::Vector2 thing =
+            As<engine::Rectangle>(bubble->transform)->AnchoredPosition() + engine::Vector2{0, 148};
+        EXPECT_FALSE(layer->AreaOf(match.Unit(0)).Contains(thing)) << "it would point at the player";
       }
       for (const engine::Rect& closed : layer->AreasClosedTo(bubble)) {
         const engine::Vector2 covered = area.Overlap(closed).Size();
