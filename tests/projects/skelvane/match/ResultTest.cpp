@@ -126,6 +126,7 @@ TEST(HuntResult, TheHunterWhoCatchesAllHasAPerfectMatchAndIsCreditedOnce) {
   EXPECT_EQ(result->Result(), BattleResult::Victory);
   EXPECT_EQ(result->Kills(), 4);
   EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.common.perfect", 0), 1);
+  match.Client(0).Picture("hunt-result-four");
   EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.maniac.caught", 0), 4);
 }
 
@@ -246,7 +247,7 @@ TEST(HuntResult, WorkCountsForWhoDidAGoodPartOfIt) {
                     ExtensionMethods::Translate(achievement->TextLeft()));
   // Not a tenth of a cure.
   EXPECT_THAT(shown,
-              testing::UnorderedElementsAre("2 Repaired", "1 Rescues", "1 Escape", "3 Allies", "1 Perfect"));
+              testing::UnorderedElementsAre("2 Repaired", "1 Rescues", "1 Escape", "3 Allies", "1 All four"));
 }
 
 TEST(HuntResult, WhoDiesHasLostWhileTheOthersPlayOn) {
