@@ -144,7 +144,23 @@ TEST(LaunchHud, NamesAStrike) {
   game.client.Run(2);
   game.client.Picture("launch-strike");
   EXPECT_EQ(game.client.scenes.First<UI::ZINTHAR::ItemContextMessage>()->textMessage->Text(),
-            "Strike! 30 pts");
+            "Strike! +20 = 30 pts");
+}
+
+TEST(LaunchHud, CountsTheSkittlesAsTheyFall) {
+  LaunchGame game(1);
+  game.Start();
+  game.client.Run(1);
+  game.Game()->SetResting(true);
+  const auto skittles = game.Game()->CurrentStage()->object->GetAllBelow<SkittleCollisionController>();
+  for (size_t fallen = 1; fallen <= 3; fallen++) {
+    skittles[skittles.size() - fallen]->rig->SetVelocity({5, 3, 9});
+    RunUntil(game.client, "it falls",
+             [&] { return game.Score()->ResultCurrent() >= static_cast<float>(fallen); });
+    game.client.Frame(0.02);
+    const std::string score = game.client.driver.Text("Battle(Clone)/Score/Amount");
+    EXPECT_THAT(game.client.driver.Text("Tally/Score"), testing::StartsWith(score + " pt"));
+  }
 }
 
 TEST(LaunchHud, CountsTheStars) {
@@ -367,6 +383,22 @@ TEST(LaunchResult, AdvisesNothingThatThePlayerDidAlready) {
   EXPECT_THAT(advice(90, 0, 5), HasSubstr("nitro")) << "the one that he hasn't read yet";
 }
 
+// From behind, it looks as if he had flown through it.
+TEST(LaunchResult, TellsWhoHasFlownOverTheBurningRing) {
+  for (const auto& [degrees, isOver] : {std::pair{70.0f, true}, {55.0f, true}, {30.0f, false}}) {
+    SCOPED_TRACE(degrees);
+    LaunchGame game(3);
+    game.Start();
+    game.Score()->Result()->max = 1000;
+    game.DriveTo(104);
+    game.Throw(degrees);
+    EXPECT_TRUE(game.RunToResult());
+    game.client.Run(1);
+    const std::string advice = game.client.driver.Text("Result(Clone)/Window/Advice");
+    EXPECT_EQ(advice.find("flew over the burning ring") != std::string::npos, isOver) << advice;
+  }
+}
+
 TEST(LaunchResult, DoesntAdviseToDoubleWhatIsDoubled) {
   LaunchGame game(3);  // with the island
   for (int32_t i = 0; i < 3; i++) {
@@ -532,8 +564,9 @@ TEST(LaunchHud, SaysThatAMissDoesNotCount) {
   EXPECT_EQ(stick->alpha, 1);
   EXPECT_TRUE(game.client.driver.IsActive("FlyStick/Hint"));
   RunUntil(
-      game.client, "it is judged", [&] { return game.client.driver.IsActive("Tally/Verdict"); }, 30);
-  EXPECT_EQ(game.client.driver.Text("Tally/Verdict"), "Missed!");
+      game.client, "he lies still", [&] { return game.client.driver.IsActive("Battle(Clone)/Tally"); }, 30);
+  EXPECT_TRUE(game.client.driver.IsActive("Tally/Verdict")) << "It explains why the distance is gone";
+  EXPECT_EQ(game.client.driver.Text("Tally/Verdict"), "Off the blue mats!");
   EXPECT_EQ(game.client.driver.Text("Tally/Score"), "0 m");
   EXPECT_EQ(game.client.driver.Text("Battle(Clone)/Score/Amount"), "0");
   EXPECT_LT(stick->alpha, 1) << "It does nothing now";

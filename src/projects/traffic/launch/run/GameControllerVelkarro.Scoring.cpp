@@ -26,6 +26,7 @@ void GameControllerVelkarro::SetShoot(const Vector3& point) {
   shootPoint_ = point;
   shooted_ = true;
   statisticData_->SetMissAdvice("");
+  statisticData_->SetOverRing(false);
 }
 
 void GameControllerVelkarro::ShowDistance(const Vector3& position) {

@@ -212,7 +212,9 @@ void GameControllerVelkarro::BeginChallenge() {
 void GameControllerVelkarro::FillStatisticData() {
   statisticData_->SetMetric(currentStage_->Metric());
   statisticData_->SetCaption(currentStage_->Caption());
+  statisticData_->SetMeasured(bonusType_ != Morvik::BonusType::None);
   statisticData_->SetAdvices(currentStage_->Advices());
+  statisticData_->SetMissed(currentStage_->Missed());
   statisticData_->Result()->max = currentStage_->Target();
   const ReferenceAdditionalTaskVelkarro* task = currentData_->AdditionalTask;
   if (!task) return;

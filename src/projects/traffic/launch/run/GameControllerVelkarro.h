@@ -52,6 +52,8 @@ class GameControllerVelkarro : public GameControllerPursuit {
   // The launch, and each frame of the flight.
   void SetShoot(const engine::Vector3& point);
   void ShowDistance(const engine::Vector3& position);
+  // He has passed above a ring that would have multiplied his score.
+  void SetOverRing() { statisticData_->SetOverRing(true); }
   // The driver has come down there, and can't be steered any more.
   void SetLanded(const engine::Vector3& position);
   // He has come to rest, or is moving again.

@@ -20,10 +20,16 @@ class IStatisticData : public virtual engine::Interface {
   virtual void SetMetric(const std::string& key) = 0;
   virtual std::string Caption() = 0;
   virtual void SetCaption(const std::string& key) = 0;
+  // The score is a distance or a height. Otherwise it counts what the driver hits.
+  virtual bool IsMeasured() = 0;
   // What could help after a lost flight.
   virtual const std::vector<std::string>& Advices() = 0;
   // On which side the driver has missed what counts, after a flight without a score; may be empty.
   virtual const std::string& MissAdvice() = 0;
+  // What is said about such a flight: a text key.
+  virtual const std::string& Missed() = 0;
+  // He has flown over a ring, which looks from behind as if he had flown through it.
+  virtual bool WasOverRing() = 0;
   // The score of this attempt.
   virtual float ResultCurrent() = 0;
   virtual void SetResultCurrent(float value) = 0;

@@ -24,10 +24,16 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   void SetMetric(const std::string& key) override { metric_ = key; }
   std::string Caption() override { return caption_; }
   void SetCaption(const std::string& key) override { caption_ = key; }
+  bool IsMeasured() override { return isMeasured_; }
+  void SetMeasured(bool value) { isMeasured_ = value; }
   const std::vector<std::string>& Advices() override { return advices_; }
   void SetAdvices(const std::vector<std::string>& keys) { advices_ = keys; }
   const std::string& MissAdvice() override { return missAdvice_; }
   void SetMissAdvice(const std::string& key) { missAdvice_ = key; }
+  const std::string& Missed() override { return missed_; }
+  void SetMissed(const std::string& key) { missed_ = key; }
+  bool WasOverRing() override { return wasOverRing_; }
+  void SetOverRing(bool value) { wasOverRing_ = value; }
   float ResultCurrent() override { return resultCurrent_; }
   void SetResultCurrent(float value) override;
   Clamper* Result() override { return result_; }
@@ -68,6 +74,7 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   std::string caption_;
   std::vector<std::string> advices_;
   std::string missAdvice_;
+  std::string missed_;
   float resultCurrent_ = 0;
   Ref<Clamper> result_ = New<Clamper>(0.0f, 1.0f, 1.0f);
   bool resultComplete_ = false;
@@ -76,6 +83,8 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   engine::Event<float> onChangeSubResultComplete_;
   Ref<Clamper> bonus_ = New<Clamper>(0.0f, 0.0f, 100.0f);
   float finalBonusMultiplier_ = 1;
+  bool isMeasured_ = false;
+  bool wasOverRing_ = false;
   bool isBanked_ = false;
   bool isLanded_ = false;
   bool isResting_ = false;

@@ -64,6 +64,7 @@ void StageLogic::Describe(engine::Type& type) {
   type.Field("caption", &StageLogic::caption);
   type.Field("advices", &StageLogic::advices);
   type.Field("landing", &StageLogic::landing);
+  type.Field("missed", &StageLogic::missed);
   type.Field("target", &StageLogic::target);
   type.Field("goal", &StageLogic::goal);
   type.Field("goalWay", &StageLogic::goalWay);

@@ -38,8 +38,9 @@ class StageLogic : public BehaviourBase {
   Ref<StageCamData> camData;
   std::string metric = "m";  // text keys
   std::string caption = "label_result";
-  std::vector<std::string> advices;  // text keys: what could help after a lost flight, in turn
-  Ref<engine::Collider3D> landing;   // what the driver has to reach for his flight to count
+  std::vector<std::string> advices;      // text keys: what could help after a lost flight, in turn
+  Ref<engine::Collider3D> landing;       // what the driver has to reach for his flight to count
+  std::string missed = "launch_missed";  // a text key: what is said if he doesn't
   float target = 300;
   Ref<engine::Transform> goal;          // shows the player where the target is, as seen from its parent
   engine::Vector3 goalWay = {0, 0, 1};  // by which it moves for each metre of the target
@@ -57,6 +58,7 @@ class StageLogic : public BehaviourBase {
   const std::string& Metric() const { return metric; }
   const std::string& Caption() const { return caption; }
   const std::vector<std::string>& Advices() const { return advices; }
+  const std::string& Missed() const { return missed; }
   // For whoever has come down there, on which side of "landing": a text key, or none if he has reached it.
   std::string MissAdvice(const engine::Vector3& place) const;
   float Target() const { return target; }

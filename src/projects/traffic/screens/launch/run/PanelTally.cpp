@@ -31,13 +31,16 @@ bool PanelTally::HasFlown() const { return statistics_->IsLanded() || statistics
 void PanelTally::EachFrame() {
   if (!statistics_ || !HasFlown()) return;
   const float before = time_;
-  time_ = std::min(countTime, time_ + engine::Client::Current().clock.Delta());
+  const bool isMeasured = statistics_->IsMeasured();
+  time_ = isMeasured && !statistics_->IsBanked()
+              ? countTime
+              : std::min(countTime, time_ + engine::Client::Current().clock.Delta());
   const float target = statistics_->Result()->max;
   float score =
       statistics_->IsBanked() ? statistics_->ResultCurrent() * statistics_->FinalBonusMultiplier() : 0;
   // A little less is enough, but must not look like a mistake.
   if (statistics_->ResultComplete()) score = std::max(score, target);
-  const float left = 1 - time_ / countTime, counted = score * (1 - left * left);
+  const float left = isMeasured ? 1 - time_ / countTime : 0, counted = score * (1 - left * left);
   ExtensionMethods::SafeSetText(textScore, ScoreText(counted, statistics_->Metric()));
   ExtensionMethods::SafeSetFill(imageProgress, target > 0 ? engine::Maths::Clamp01(counted / target) : 1);
   if (time_ < countTime) return;
@@ -57,7 +60,7 @@ void PanelTally::ShowVerdict(float score) {
   const bool isReached = statistics_->ResultComplete();
   std::string verdict = ExtensionMethods::Translate(isReached                 ? stringReachedKey
                                                     : statistics_->IsBanked() ? stringMissingKey
-                                                                              : stringMissedKey);
+                                                                              : statistics_->Missed());
   const float missing =
       std::max(1.0f, engine::Maths::Round(statistics_->Result()->max) - engine::Maths::Round(score));
   if (!isReached) verdict = engine::Text::Format(verdict, ScoreText(missing, statistics_->Metric()));
@@ -71,7 +74,6 @@ void PanelTally::Describe(engine::Type& type) {
   type.Field("textVerdict", &PanelTally::textVerdict);
   type.Field("stringReachedKey", &PanelTally::stringReachedKey);
   type.Field("stringMissingKey", &PanelTally::stringMissingKey);
-  type.Field("stringMissedKey", &PanelTally::stringMissedKey);
   type.Field("colorReached", &PanelTally::colorReached);
   type.Field("colorMissing", &PanelTally::colorMissing);
   type.Field("soundReached", &PanelTally::soundReached);

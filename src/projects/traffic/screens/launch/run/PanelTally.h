@@ -15,14 +15,14 @@ class SoundGetter;
 
 namespace Morvik::UI::ZINTHAR {
 
-// While the driver lies still, his score is counted up towards the target, and then judged.
+// While the driver lies still, the length or height of his flight is counted up towards the target, and then
+// judged. What he knocks over is counted as it falls, and a flight that doesn't count is judged at once.
 class PanelTally : public BehaviourBase {
  public:
   Ref<engine::TextGraphic> textScore;
   Ref<engine::Image> imageProgress;
   Ref<engine::TextGraphic> textVerdict;
   std::string stringReachedKey, stringMissingKey;
-  std::string stringMissedKey;  // for a flight in which he touched nothing that scores
   engine::Color colorReached, colorMissing;
   Ref<SoundGetter> soundReached;
   float countTime = 1.5f;  // seconds

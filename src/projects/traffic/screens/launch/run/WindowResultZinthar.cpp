@@ -134,7 +134,10 @@ std::string WindowResultZinthar::NextAdvice() {
   if (phase_ != GamePhase::Fly || !statistics_) return stringNotOnRampKey;
   // The gauges still show the launch.
   if (carStatistics_ && carStatistics_->Speed()->current < leastLaunchSpeed) return stringTooSlowKey;
-  if (carStatistics_ && carStatistics_->AimAngle()->current > steepestLaunch) return stringTooSteepKey;
+  const bool isMultiplied = result_ && result_->Multiplier > 1;
+  const bool wasOverRing = statistics_->WasOverRing() && !isMultiplied;
+  if (carStatistics_ && carStatistics_->AimAngle()->current > steepestLaunch)
+    return wasOverRing ? stringOverRingKey : stringTooSteepKey;
   if (engine::Maths::Round(score_) <= 0 && !statistics_->MissAdvice().empty())
     return statistics_->MissAdvice();
   if (carStatistics_ && carStatistics_->Speed()->current < fullLaunchSpeed) return stringTooSlowKey;
@@ -143,7 +146,8 @@ std::string WindowResultZinthar::NextAdvice() {
   std::erase(advices, hadAllNitro ? stringNitroKey : stringCarKey);
   if (carStatistics_ && carStatistics_->AimAngle()->current < flattestLaunch)
     std::erase(advices, stringFlatKey);
-  if (result_ && result_->Multiplier > 1) std::erase(advices, stringRingKey);
+  if (isMultiplied) std::erase(advices, stringRingKey);
+  if (wasOverRing) std::ranges::replace(advices, stringRingKey, stringOverRingKey);
   if (result_ && result_->Multiplier >= 2) {
     for (const std::string& key : doublingKeys) std::erase(advices, key);
   }
@@ -280,6 +284,7 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("stringFlatKey", &WindowResultZinthar::stringFlatKey);
   type.Field("flattestLaunch", &WindowResultZinthar::flattestLaunch);
   type.Field("stringRingKey", &WindowResultZinthar::stringRingKey);
+  type.Field("stringOverRingKey", &WindowResultZinthar::stringOverRingKey);
   type.Field("doublingKeys", &WindowResultZinthar::doublingKeys);
   type.Field("textPoints", &WindowResultZinthar::textPoints);
   type.Field("textScoreCaption", &WindowResultZinthar::textScoreCaption);

@@ -47,6 +47,7 @@ class WindowResultZinthar : public UTWindow {
   std::string stringFlatKey;  // left out for who has launched below the orange part already
   float flattestLaunch = 25;
   std::string stringRingKey;              // left out for who has multiplied his score
+  std::string stringOverRingKey;          // in its place, for who has flown over the ring
   std::vector<std::string> doublingKeys;  // left out for who has doubled it
   Ref<engine::TextGraphic> textPoints;
   Ref<engine::TextGraphic> textScoreCaption;
