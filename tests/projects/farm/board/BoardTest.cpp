@@ -4,6 +4,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/profile/ProfileBase.h"
 #include "data/values/DataBool.h"
+#include "economy/bonuses/DataTimeBonus.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
@@ -297,17 +298,38 @@ TEST(FarmBoard, AsksForARatingOnceTheFourthPlotWasSeen) {
   FarmClient client;
   ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(false);
   client.PlantPlots(4);
-  client.driver.Wait(2);
+  client.driver.Wait(10);
   EXPECT_EQ(client.CurrentPage(), Page::Base);
   client.Open({Page::Shop});
-  client.driver.Wait(4);
+  client.driver.Wait(20);
   EXPECT_EQ(client.CurrentPage(), Page::Shop);
   client.Open({Page::Base});
+  client.driver.Wait(10);
+  EXPECT_EQ(client.CurrentPage(), Page::Base) << "Something may be new there";
   RunUntil(
-      client, "the request", [&] { return client.CurrentPage() == Page::RateUs; }, 4);
+      client, "the request", [&] { return client.CurrentPage() == Page::RateUs; }, 10);
   client.Open({Page::Base});
-  client.driver.Wait(8);
+  client.driver.Wait(20);
   EXPECT_EQ(client.CurrentPage(), Page::Base);
+}
+
+TEST(FarmBoard, ARequestForARatingWaitsForTheSun) {
+  FarmClient client;
+  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(false);
+  client.farm->Tutorial()->SetStep(12);
+  client.PlantPlots(4);
+  client.driver.Wait(20);
+  EXPECT_EQ(client.CurrentPage(), Page::Base) << "The guide asks for a tap on the sun";
+  client.Open({Page::BonusSun});
+  client.farm->BonusSun()->Activate();
+  client.Open({Page::Base});
+  client.driver.Wait(20);
+  EXPECT_EQ(client.CurrentPage(), Page::Base) << "It shines";
+  client.Pass(client.farm->BonusSun()->Left()->current + 1);
+  RunUntil(client, "the sunset", [&] { return client.CurrentPage() == Page::SunResult; });
+  client.Open({Page::Base});
+  RunUntil(
+      client, "the request", [&] { return client.CurrentPage() == Page::RateUs; }, 20);
 }
 
 // Whatever is opened meanwhile leads back to the harvest, and to its end.

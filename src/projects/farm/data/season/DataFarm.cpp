@@ -219,13 +219,22 @@ void DataFarm::AskForRating(int64_t planted) {
     routines->StartStaticCoroutine(this, RatingRequest());
 }
 
-// The window would cover what has just been planted.
+// The window would cover what has just been planted, or what is new after another page.
 Routine DataFarm::RatingRequest() {
-  const float pause = 3;
-  co_await engine::Seconds(pause);
-  while (BehaviourBase::UI()->CurrentPage() != Page::Base) co_await engine::Seconds(pause);
+  const int32_t quietSeconds = 15;
+  for (int32_t quiet = 0; quiet < quietSeconds; quiet++) {
+    co_await engine::Seconds(1);
+    if (IsPlayerBusy()) quiet = 0;
+  }
   if (ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Value()) co_return;
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::RateUs, Page::Base});
+}
+
+// The guide has just told him to open a page, or the sun shines, which lasts only a minute.
+bool DataFarm::IsPlayerBusy() {
+  const ReferenceTutorialStep* step = Tutorial()->CurrentStep();
+  return BehaviourBase::UI()->CurrentPage() != Page::Base || IsBonusSunActive() ||
+         (step && step->page != Page::None);
 }
 
 // The stored form

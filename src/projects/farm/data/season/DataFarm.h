@@ -137,6 +137,7 @@ class DataFarm : public DataCollection, public Subscriber {
   void OnPlantAdded() { UpdateOpenedSlots(false); }
   void AskForRating(int64_t planted);
   Routine RatingRequest();
+  bool IsPlayerBusy();
   int64_t AccountLevel();
   void OnProfileLoaded();
   void ExperienceChance(IPlotPickups* plot);
