@@ -315,6 +315,9 @@ void ItemSlot::UpdateUI() {
   const bool showsPurchase = pcmMaxTime_ > 3 && pcmMaxTime_ < 4;
   countLabel->SetText(showsPurchase ? "+" + std::to_string(pcmValue_)
                                     : std::to_string(dataSlot_->SeedsCount()));
+  const float alpha = countLabel->color.a;
+  countLabel->color = showsPurchase ? colorAdded : colorSeeds;
+  countLabel->color.a = alpha;
   priceLabel->SetText(Short(dataSlot_->AddSeedsPrice(Payer(), pcmValue_)));
   const double income = dataSlot_->IncomeReady();
   incomeLabel->SetText(income == 0 ? "" : Short(income));
@@ -346,6 +349,8 @@ void ItemSlot::PlantImages() {
 void ItemSlot::Describe(engine::Type& type) {
   type.Field("incomeLabel", &ItemSlot::incomeLabel);
   type.Field("countLabel", &ItemSlot::countLabel);
+  type.Field("colorSeeds", &ItemSlot::colorSeeds);
+  type.Field("colorAdded", &ItemSlot::colorAdded);
   type.Field("priceLabel", &ItemSlot::priceLabel);
   type.Field("startPriceLabel", &ItemSlot::startPriceLabel);
   type.Field("incomeProgressBar", &ItemSlot::incomeProgressBar);

@@ -6,6 +6,7 @@
 
 #include "core/messages/Subscriber.h"
 #include "core/values/Clamper.h"
+#include "engine/maths/Color.h"
 #include "media/tweens/Ease.h"
 #include "projects/farm/board/IItemSlot.h"
 #include "projects/farm/board/PlantCountMode.h"
@@ -33,6 +34,7 @@ class ItemSlot : public ListItem, public virtual IItemSlot, public virtual IPlot
  public:
   Ref<engine::TextGraphic> incomeLabel;
   Ref<engine::TextGraphic> countLabel;  // the seeds, or how many a tap adds
+  engine::Color colorSeeds, colorAdded;
   Ref<engine::TextGraphic> priceLabel;
   Ref<engine::TextGraphic> startPriceLabel;
   Ref<engine::Image> incomeProgressBar;
