@@ -27,8 +27,8 @@ void PanelNextUnit::OnChangeUnits() {
   DataUnitMerge* next = current ? current->NextUnit() : nullptr;
   const float part = Progress();
   ExtensionMethods::SafeSetValue(progress, part);
-  // Some of what fills the bar may still be in crates.
-  const bool isReady = part >= 1 && dataSlots_ && dataSlots_->HasPair();
+  // Some of what fills the bar may still be in crates, or on the track.
+  const bool isReady = part >= 1 && dataSlots_ && dataSlots_->FindPair().second;
   ExtensionMethods::SafeSetGOstate(hint, next && !isReady);
   ExtensionMethods::SafeSetGOstate(ready, next && isReady);
   if (!current) return;

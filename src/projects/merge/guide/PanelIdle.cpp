@@ -64,21 +64,12 @@ void PanelIdle::Check() {
 }
 
 bool PanelIdle::ShowMerge() {
-  const std::vector<Ref<DataSlot>> slots = dataSlots_->ItemsOf<DataSlot>();
-  const auto isOpen = [](DataSlot* slot) { return !slot->IsEmpty() && slot->State == UnitState::Normal; };
-  for (DataSlot* slot : slots) {
-    if (!isOpen(slot)) continue;
-    for (DataSlot* other : slots) {
-      if (other == slot || !isOpen(other) || other->UnitId != slot->UnitId) continue;
-      if (!slot->DataUnit() || !slot->DataUnit()->NextUnit()) break;  // the best ships don't merge
-      engine::Transform *from = panelSlots_ ? panelSlots_->PlaceOf(slot) : nullptr,
-                        *to = panelSlots_ ? panelSlots_->PlaceOf(other) : nullptr;
-      if (!from || !to) return false;
-      Slide(from->Position(), to->Position());
-      return true;
-    }
-  }
-  return false;
+  const auto [first, second] = dataSlots_->FindPair();
+  const engine::Transform *from = panelSlots_ ? panelSlots_->PlaceOf(first) : nullptr,
+                          *to = panelSlots_ ? panelSlots_->PlaceOf(second) : nullptr;
+  if (!from || !to) return false;
+  Slide(from->Position(), to->Position());
+  return true;
 }
 
 // Two ships could merge if one came back from the water. Both are called before the water is offered to

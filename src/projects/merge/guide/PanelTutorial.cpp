@@ -144,8 +144,8 @@ Routine PanelTutorial::WaitForFrame() {
         step && step->findUnit && (step->character || step->message == Message::ReturnUnit);
     if (isAboutReturn && hasCalledHome_) co_return dataTutorial_->IncrementAmount();
     if (!step || (!step->merge && !BringsCrate(step))) break;
-    const bool isReady =
-        step->merge ? FindPair().second != nullptr : !IsBoardFull() || GetItem(UnitState::Hidden, false);
+    const bool isReady = step->merge ? dataSlots_->FindPair().second != nullptr
+                                     : !IsBoardFull() || GetItem(UnitState::Hidden, false);
     if (!isReady && std::exchange(shown_, nullptr)) HidePointers();
     co_await FrameEnd();
     if (isReady) break;
@@ -244,7 +244,7 @@ void PanelTutorial::GrantHelp(ReferenceTutorialStep* step) {
 void PanelTutorial::Point(ReferenceTutorialStep* step) {
   hand->object->SetActive(step->ShowHand());
   if (step->merge) {
-    pair_ = FindPair();
+    pair_ = dataSlots_->FindPair();
     return Slide(step->scale, panelSlots_->PlaceOf(pair_.first), panelSlots_->PlaceOf(pair_.second));
   }
   if (step->putIntoWay) {
@@ -364,7 +364,7 @@ Routine PanelTutorial::ShowWaysOut() {
 // Meanwhile the player may have moved the ships that it points at, or merged them without ending the step.
 void PanelTutorial::FollowPair() {
   if (!shown_ || !shown_->merge || shown_ != dataTutorial_->CurrentStep()) return;
-  const std::pair<DataSlot*, DataSlot*> pair = FindPair();
+  const std::pair<DataSlot*, DataSlot*> pair = dataSlots_->FindPair();
   if (std::exchange(pair_, pair) != pair && pair.second) Show(shown_);
 }
 
@@ -372,7 +372,7 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
   constexpr int64_t firstStepWithCrates = 9, firstStepWithBin = 15;
   ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
   if (!step || !dataSlots_ || !panelSlots_ || !panelTrack_ || !IsInSight(panelSlots_->transform)) return {};
-  const auto [first, second] = FindPair();
+  const auto [first, second] = dataSlots_->FindPair();
   const Way toMerge = {panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second)};
   if (step->message == Message::PutUnitToWay && second) return toMerge;
   // Merging is what the player has learnt first, so no ship is sent out while two equal ones lie at the pier.
@@ -547,18 +547,6 @@ bool PanelTutorial::CheapestUnitAvailable() {
 }
 
 // Units on the board
-
-// Two that merge when one is dropped on the other.
-std::pair<DataSlot*, DataSlot*> PanelTutorial::FindPair() {
-  const std::vector<Ref<DataSlot>> slots = dataSlots_->ItemsOf<DataSlot>();
-  const auto isOpen = [](DataSlot* slot) { return !slot->IsEmpty() && slot->State == UnitState::Normal; };
-  for (size_t i = 0; i < slots.size(); i++) {
-    for (size_t j = i + 1; isOpen(slots[i]) && j < slots.size(); j++) {
-      if (isOpen(slots[j]) && slots[j]->UnitId == slots[i]->UnitId) return {slots[i], slots[j]};
-    }
-  }
-  return {};
-}
 
 // The best ship at the pier when it would earn more than any on the water; none if it could be merged first.
 DataSlot* PanelTutorial::FindIdleShip() {

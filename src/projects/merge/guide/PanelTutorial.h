@@ -89,7 +89,6 @@ class PanelTutorial : public UIBase, public Subscriber {
   bool CheapestUnitAvailable();
   bool IsBoardFull();
 
-  std::pair<DataSlot*, DataSlot*> FindPair();
   DataSlot* FindIdleShip();
   DataSlot* GetItem(UnitState state, bool isHelicopter);
   bool HasLanded(DataSlot* slot) const;

@@ -200,6 +200,8 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIs) {
   EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Hint"));
   harbour.Put(2, 4, UnitState::Hidden);
   EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Hint")) << "it lies in a crate";
+  harbour.Slot(2)->SetState(UnitState::Busy);
+  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Hint")) << "it is at sea";
   harbour.Slot(2)->SetState(UnitState::Normal);
   EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Ready"));
   EXPECT_FALSE(harbour.Hand().IsActive("NextShip/Progress/Hint"));

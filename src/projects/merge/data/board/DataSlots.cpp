@@ -68,7 +68,20 @@ DataSlot* DataSlots::FindCrate() {
   return nullptr;
 }
 
-bool DataSlots::HasPair() {
+std::pair<DataSlot*, DataSlot*> DataSlots::FindPair() {
+  const std::vector<Ref<DataSlot>> slots = ItemsOf<DataSlot>();
+  for (size_t i = 0; i < slots.size(); i++) {
+    DataUnitMerge* unit = slots[i]->State == UnitState::Normal ? slots[i]->DataUnit() : nullptr;
+    if (!unit || !unit->NextUnit()) continue;
+    for (size_t j = i + 1; j < slots.size(); j++) {
+      if (slots[j]->State == UnitState::Normal && slots[j]->UnitId == slots[i]->UnitId)
+        return {slots[i], slots[j]};
+    }
+  }
+  return {};
+}
+
+bool DataSlots::MayMerge() {
   std::set<std::string> kinds;
   return std::ranges::any_of(ItemsOf<DataSlot>(), [&](DataSlot* slot) {
     DataUnitMerge* unit = slot->State == UnitState::Hidden ? nullptr : slot->DataUnit();
@@ -78,7 +91,7 @@ bool DataSlots::HasPair() {
 
 bool DataSlots::NeedsBin() {
   const auto isClosed = [](DataSlot* slot) { return slot->State == UnitState::Hidden; };
-  return !GetFree() && !HasPair() && std::ranges::none_of(ItemsOf<DataSlot>(), isClosed);
+  return !GetFree() && !MayMerge() && std::ranges::none_of(ItemsOf<DataSlot>(), isClosed);
 }
 
 DataSlot* DataSlots::FindSmallest() {

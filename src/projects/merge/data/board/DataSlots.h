@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "data/records/DataCollectionOf.h"
 #include "economy/rewards/IBoardSlots.h"
 #include "projects/merge/data/board/DataSlot.h"
@@ -29,8 +31,10 @@ class DataSlots : public DataCollectionOf<DataSlot, ReferenceType::Slots>, publi
   DataSlot* FindIdleBest();
   // A crate on the board that is still closed, or none; the helicopter doesn't count.
   DataSlot* FindCrate();
+  // Two units on the board that merge when one is dropped on the other, or none.
+  std::pair<DataSlot*, DataSlot*> FindPair();
   // Whether two units merge, if need be after one has come home from the track.
-  bool HasPair();
+  bool MayMerge();
   // Full, and without a pair or a crate that may hold the equal of a unit: only the bin makes room.
   bool NeedsBin();
   // The smallest unit, which is one that stands on the board if any does.
