@@ -32,10 +32,11 @@ void EventsQueue::AddToQueue(Morvik::StaticType emitter, Message message, bool i
 
 void EventsQueue::AddToQueue(Morvik::StaticType emitter, Message message, bool immediate, int32_t priority,
                              const Params& parameters) {
-  queue_.push_back(New<EventData>(emitter, message, priority, parameters));
+  auto* event = New<EventData>(emitter, message, priority, parameters);
+  queue_.push_back(event);
   Log::Warning(Text::Format("Add event to queue: {0}, {1}, {2}, {3}", emitter, message, immediate,
                             ExtensionMethods::ToStringDebug(parameters)));
-  if (immediate && (priority > 0 || !rest_.IsRunning())) SendFromQueue();
+  if (immediate && (IsUrgent(event) || !rest_.IsRunning())) SendFromQueue();
 }
 
 void EventsQueue::RemoveFromQueue(Page page, const std::string& text) {
@@ -46,12 +47,16 @@ void EventsQueue::RemoveFromQueue(Page page, const std::string& text) {
   if (first != queue_.end()) queue_.erase(first);
 }
 
+bool EventsQueue::IsUrgent(const EventData* event) const {
+  return event->Priority > 0 && std::ranges::count(patient, event->Parameters.Get<Page>()) == 0;
+}
+
 void EventsQueue::SendFromQueue() {
   // A delivery also ends when the queue is switched off meanwhile; its message then waits for the next
   // release.
   if (delivery_.IsRunning() || queue_.empty()) return;
-  auto lessUrgent = [](const Ref<EventData>& a, const Ref<EventData>& b) {
-    return a->Priority < b->Priority;
+  auto lessUrgent = [this](EventData* a, EventData* b) {
+    return std::pair(IsUrgent(a), a->Priority) < std::pair(IsUrgent(b), b->Priority);
   };
   EventData* next = *std::max_element(queue_.begin(), queue_.end(), lessUrgent);  // the first among equals
   Log::Info(Text::Format(ExtensionMethods::FormatString("SendFromQueue: {0}", "color:magenta"),
@@ -61,7 +66,7 @@ void EventsQueue::SendFromQueue() {
 
 void EventsQueue::SendFromQueue(Page left) {
   const Page shown = std::exchange(shown_, Page::None);
-  const auto isUrgent = [](const Ref<EventData>& event) { return event->Priority > 0; };
+  const auto isUrgent = [this](EventData* event) { return IsUrgent(event); };
   if (pause <= 0 || shown == Page::None || left != shown || std::ranges::any_of(queue_, isUrgent))
     return SendFromQueue();
   rest_.Stop();
@@ -99,7 +104,10 @@ void EventsQueue::Send(EventData* event) {
   std::erase(queue_, Ref<EventData>(event));
 }
 
-void EventsQueue::Describe(engine::Type& type) { type.Field("pause", &EventsQueue::pause); }
+void EventsQueue::Describe(engine::Type& type) {
+  type.Field("pause", &EventsQueue::pause);
+  type.Field("patient", &EventsQueue::patient);
+}
 ENGINE_TYPE(EventsQueue)
 
 }  // namespace Morvik

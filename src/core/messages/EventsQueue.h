@@ -13,6 +13,8 @@ class EventsQueue : public StaticBehaviour, public virtual IEventsQueue {
   // Seconds of play between two pages of the queue. The next one then comes by itself, and only urgent ones
   // or a visit to another page release it earlier.
   float pause = 0;
+  // Pages that the player can do without, so that they wait for it whatever their priority.
+  std::vector<Page> patient;
 
   Morvik::StaticType StaticType() override { return StaticType::EventsQueue; }
 
@@ -30,6 +32,7 @@ class EventsQueue : public StaticBehaviour, public virtual IEventsQueue {
   static void Describe(engine::Type& type);
 
  private:
+  bool IsUrgent(const EventData* event) const;
   Routine Rest();
   Routine Deliver(Ref<EventData> event);
   void Send(EventData* event);

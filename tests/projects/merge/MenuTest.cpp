@@ -101,16 +101,20 @@ TEST(MergeMoments, ANewLevelIsToldAtOnceAndWhatItOpensLeavesTimeToPlay) {
       harbour.Client(), "the wheel is told", [] { return CurrentPage() == Page::CongratulationFeature; }, 60);
 }
 
-TEST(MergeMoments, ANewLevelComesBeforeTheRequestForARating) {
+TEST(MergeMoments, ARequestForARatingLeavesTimeToPlay) {
   Harbour harbour;
   for (int64_t level = 1; level <= 6; level++) harbour.Put(0, level);
   harbour.Put(1, 6);
   harbour.Drag(0, 1);
-  for (const Page page : {Page::NewResearch, Page::LevelUp, Page::RateUs}) {
+  for (const Page page : {Page::NewResearch, Page::LevelUp}) {
     harbour.Run(1);
     EXPECT_EQ(CurrentPage(), page);
     harbour.CloseWindow();
   }
+  harbour.Run(7);
+  EXPECT_EQ(CurrentPage(), Page::Main);
+  RunUntil(
+      harbour.Client(), "the request comes", [] { return CurrentPage() == Page::RateUs; }, 60);
 }
 
 // Both the wheel and the captains open here, and their announcements wait.
