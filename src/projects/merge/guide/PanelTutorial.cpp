@@ -6,6 +6,7 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
+#include "data/values/DataBool.h"
 #include "economy/bonuses/ICaseGenerator.h"
 #include "economy/ranks/IRank.h"
 #include "economy/resources/DataResource.h"
@@ -232,8 +233,13 @@ engine::Transform* PanelTutorial::FindTarget(ReferenceTutorialStep* step) {
 void PanelTutorial::GrantHelp(ReferenceTutorialStep* step) {
   constexpr double gems = 3, gold = 10000;
   if (Has(step->Id(), "buySpeedUp")) {
-    if (auto* record = GetData<DataResource>(ReferenceType::Resources, "resources.gems"))
+    auto* record = GetData<DataResource>(ReferenceType::Resources, "resources.gems");
+    auto* hasGems = GetData<DataBool>(ReferenceType::Bools, "bools.guideGems");
+    // The step comes back after a restart or another lesson; the gems don't.
+    if (record && hasGems && !hasGems->Value()) {
       record->Increment(gems);
+      hasGems->Set(true);
+    }
   }
   if (Has(step->Id(), "exchange")) {
     auto* record = GetData<DataResource>(ReferenceType::Resources, "resources.gold");

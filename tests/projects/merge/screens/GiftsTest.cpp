@@ -128,6 +128,16 @@ TEST(MergeBoost, IsAPresentOnceWhenTheGuideAsksForIt) {
   }
 }
 
+TEST(MergeBoost, TheGuidePaysForItOnce) {
+  Harbour harbour({.step = 19});
+  const double before = Gems()->Value();
+  for (int32_t start = 0; start < 3; start++) {
+    Open(harbour, Page::SpeedBoost);
+    EXPECT_EQ(Gems()->Value(), before + 3) << start;
+    harbour.Restart();
+  }
+}
+
 TEST(MergeBoost, TakesTheGuideOnForGemsAndForAnAdvert) {
   for (const char* button : {"Gems", "Advert"}) {
     Harbour harbour({.step = 20});
@@ -137,6 +147,9 @@ TEST(MergeBoost, TakesTheGuideOnForGemsAndForAnAdvert) {
     harbour.Hand().Click(std::string("SpeedBoost(Clone)/Window/") + button);
     harbour.Run(0.3);
     EXPECT_EQ(guide->Step(), 21) << button;
+    EXPECT_EQ(harbour.Hand().Text("SpeedBoost(Clone)/Window/Message"),
+              ExtensionMethods::Translate("speed_text"))
+        << button;
   }
 }
 

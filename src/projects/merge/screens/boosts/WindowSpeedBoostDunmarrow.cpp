@@ -95,8 +95,9 @@ void WindowSpeedBoostDunmarrow::OnAdsButtonClick() {
 
 void WindowSpeedBoostDunmarrow::AfterAdvert(bool result) {
   if (!result) return;
-  AfterBuy(IsPresent());
-  ExtensionsBase::Reaction(StaticType::UI, Message::SpeedUpButton, {});  // the guide waits for it
+  const bool isPresent = IsPresent();  // the message takes the guide to its next step
+  ExtensionsBase::Reaction(StaticType::UI, Message::SpeedUpButton, {});
+  AfterBuy(isPresent);
 }
 
 void WindowSpeedBoostDunmarrow::OnPriceButtonClick() {
