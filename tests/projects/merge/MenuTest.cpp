@@ -150,6 +150,22 @@ TEST_F(MergeMenu, ItsPagesOpenOneAfterTheOther) {
   EXPECT_EQ(shown, "SW--- SWQ-- SWQB- ");
 }
 
+TEST_F(MergeMenu, AMarkShowsThePagesThatThePlayerHasNotSeen) {
+  const auto isMarked = [&] { return harbour.Hand().IsActive("Dock/Menu/Career/Mark"); };
+  for (int64_t level = 1; level <= 7; level++) harbour.Put(0, level);
+  CloseNotices();
+  EXPECT_TRUE(isMarked());
+  Tap("Dock/Menu/Career");
+  ASSERT_EQ(CurrentPage(), Page::Career);
+  EXPECT_EQ(harbour.Hand().Text("Career(Clone)/Window/Title"),
+            harbour.Hand().Text("Dock/Menu/Career/Caption"));
+  EXPECT_FALSE(isMarked());
+  harbour.Restart();
+  harbour.Run(1);
+  EXPECT_TRUE(harbour.Hand().IsActive("Dock/Menu/Career"));
+  EXPECT_FALSE(isMarked());
+}
+
 TEST_F(MergeMenu, TheLockOfTheCaptainsSaysWhatOpensIt) {
   Merge(5);
   CloseNotices();

@@ -8,11 +8,12 @@
 
 namespace Morvik {
 
-// Whoever has been to the page of a feature needs no announcement of it any more.
+// Whoever has been to the page of a feature needs no announcement of it any more, and no mark on its button.
 class FeatureVisit : public UIBase, public Subscriber {
  public:
   std::string dataId;
   Page page = Page::None;
+  Ref<engine::Transform> mark;
 
   void Reaction(Message message, const Params& parameters) override;
 
