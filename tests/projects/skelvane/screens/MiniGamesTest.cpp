@@ -383,6 +383,7 @@ TEST(MiniGames, SkillChecksGiveOneResultEach) {
   for (const engine::Vector2 thing : {engine::Vector2(900, 500), engine::Vector2(1900, 1060)})
     EXPECT_LT(ringAt(thing).y + sweep->ring->Height() / 2, 450) << "the player's unit stands above";
   match.Player().Click("MiniGameInspiration(Clone)/Panel/Ring");
+  EXPECT_EQ(sweep->words.back()->Text(), "Too early!");
   match.Run(2);
   EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(false));
 

@@ -17,6 +17,7 @@
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "ui/views/UIAnimationEvent.h"
@@ -62,6 +63,7 @@ void WindowMiniGameInspiration::AfterShow(const Params& parameters) {
   const bool isLesson = IsLesson();
   if (isLesson) phaseTime_ *= 2;
   PlaceArcs();
+  Say("minigame_inspiration");
   Start(Run(isLesson ? timeToRead : phaseTime_), &game_);
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Open);
 }
@@ -112,7 +114,7 @@ Routine WindowMiniGameInspiration::Run(float wait) {
     ShowSweep();
     co_await NextFrame();
   }
-  Finish(false);
+  Miss();
 }
 
 // Of each arc only the part ahead of the sweep is left.
@@ -126,10 +128,20 @@ void WindowMiniGameInspiration::OnClick() {
   if (!button->interactable) return;
   const auto hit = std::ranges::find_if(
       positions, [this](float middle) { return std::abs(Sweep() - middle) < targetSize / 2; });
-  if (hit == positions.end()) return Finish(false);
+  if (hit == positions.end()) return Miss();
   positions.erase(hit);
   if (positions.empty()) return Finish(true);
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Select);
+}
+
+void WindowMiniGameInspiration::Say(const std::string& textKey) {
+  for (engine::TextGraphic* label : words)
+    ExtensionMethods::SafeSetText(label, ExtensionMethods::Translate(textKey));
+}
+
+void WindowMiniGameInspiration::Miss() {
+  Say(Sweep() < positions.front() ? "minigame_too_early" : "minigame_too_late");
+  Finish(false);
 }
 
 void WindowMiniGameInspiration::Finish(bool success) {
@@ -167,6 +179,7 @@ void WindowMiniGameInspiration::Describe(engine::Type& type) {
   type.Field("red4", &WindowMiniGameInspiration::red4);
   type.Field("button", &WindowMiniGameInspiration::button);
   type.Field("key", &WindowMiniGameInspiration::key);
+  type.Field("words", &WindowMiniGameInspiration::words);
   type.Field("targetSize", &WindowMiniGameInspiration::targetSize);
   type.Field("time", &WindowMiniGameInspiration::time);
   type.Field("timeToRead", &WindowMiniGameInspiration::timeToRead);

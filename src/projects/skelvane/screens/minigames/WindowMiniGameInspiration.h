@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "data/references/ReferenceGetter.h"
@@ -12,6 +13,7 @@ class Button;
 class Image;
 class Rectangle;
 class SceneObject;
+class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
@@ -35,9 +37,11 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   Ref<engine::Image> red4;  // what is left of the wait
   Ref<engine::Button> button;
   Ref<engine::SceneObject> key;  // the badge of its key, shown while that counts
-  float targetSize = 0.1f;       // of an arc, as a share of the ring
-  float time = 2;                // of the wait and of the sweep, where there is no ability
-  float timeToRead = 5;          // the wait in a lesson
+  // They say what to do, and after a miss what was wrong. The first gives the size, the second shows them.
+  std::vector<Ref<engine::TextGraphic>> words;
+  float targetSize = 0.1f;  // of an arc, as a share of the ring
+  float time = 2;           // of the wait and of the sweep, where there is no ability
+  float timeToRead = 5;     // the wait in a lesson
 
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
 
@@ -67,7 +71,9 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   void KeepInRoom();
   Routine Run(float wait);
   void ShowSweep();
+  void Say(const std::string& textKey);
   void OnKnockdown() { Finish(false); }
+  void Miss();
   void Finish(bool success);
   void Stop(UIAnimationEvent event);
 
