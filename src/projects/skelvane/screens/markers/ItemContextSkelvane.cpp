@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IContextObject.h"
@@ -14,6 +15,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
+#include "core/values/Clamper.h"
 #include "economy/tutorials/ITutorial.h"
 #include "economy/tutorials/ItemTutorial.h"
 #include "engine/content/Resources.h"
@@ -40,6 +42,16 @@
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
+
+namespace {
+
+float SpeedOfPlayer() {
+  IUnitController* unit = LocalUnit::Current();
+  const Clamper* speed = unit ? unit->UseMultiplier() : nullptr;
+  return speed ? speed->current : 1;
+}
+
+}  // namespace
 
 void ItemContextSkelvane::Initialize(const Params& parameters) {
   Unsubscribe();
@@ -283,24 +295,30 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   work_ = label;
   share_ = context_->Progress();
   looks_ = 0;
-  lastLook_ = engine::Client::Current().clock.Now();
+  usualSpeed_ = SpeedOfPlayer();
+  remarkUntil_ = lastLook_ = engine::Client::Current().clock.Now();
   ExtensionMethods::SafeSetGOstate(captionSize, true);
   transform->SetSiblingIndex(transform->Parent()->ChildCount());
 }
 
 void ItemContextSkelvane::ShowTimeLeft() {
-  const float passed = engine::Client::Current().clock.Now() - lastLook_;
+  const float now = engine::Client::Current().clock.Now(), passed = now - lastLook_;
   if (passed < 0.5f) return;
   const float share = context_->Progress();
-  paces_[looks_++ % paces_.size()] = (share_ - share) / passed;
+  paces_[looks_++ % paces_.size()] = (share_ - share) / passed / Hurry();
   // The median: a tap in the right moment makes a single leap, and news from the room comes in jerks.
   const int64_t count = std::min<int64_t>(looks_, std::ssize(paces_)), middle = (count - 1) / 2;
   auto paces = paces_;
   std::nth_element(paces.begin(), paces.begin() + middle, paces.begin() + count);
-  if (count > 1 && paces[middle] > 0)
+  if (count > 2 && paces[middle] > 0 && now >= remarkUntil_)
     SetCaptions(work_ + "   " + ExtensionMethods::ToTime(std::ceil(share / paces[middle])));
   share_ = share;
   lastLook_ += passed;
+}
+
+float ItemContextSkelvane::Hurry() {
+  const auto others = static_cast<float>(std::max(0, context_->ActorsCount() - 1));
+  return (SpeedOfPlayer() / usualSpeed_ + others) / (1 + others);
 }
 
 void ItemContextSkelvane::StopInteract(IActor* actor) {
@@ -344,6 +362,7 @@ void ItemContextSkelvane::SetCaptions(const std::string& text) {
 
 void ItemContextSkelvane::MiniGameInterval(IActor* actor, bool active, float time) {
   const bool isMine = actor && actor->IsMine();
+  if (isMine) isTapMissed_ = std::exchange(isTapOpen_, active) && !active;
   ExtensionMethods::SafeSetColor(miniGameIcon, active ? miniGameActive : miniGameInactive);
   ExtensionMethods::SafeSetGOstate(miniGameCircle, active && isMine);
   ExtensionMethods::SafeSetGOstate(miniGameBgr, isMine);
@@ -364,6 +383,11 @@ void ItemContextSkelvane::MiniGameInteract(IActor* actor, bool success) {
   if (!actor || !actor->IsMine()) return;
   ExtensionMethods::SafePlay(success ? soundMGSuccess : soundMGFailure);
   miniGameView->PlayAnimation(success ? UIAnimationEvent::Select : UIAnimationEvent::Deselect);
+  const bool isLate = std::exchange(isTapMissed_, false);
+  if (success || work_.empty()) return;
+  constexpr float timeToRead = 1.5f;
+  remarkUntil_ = engine::Client::Current().clock.Now() + timeToRead;
+  SetCaptions(ExtensionMethods::Translate(isLate ? "use_tap_late" : "use_tap_early"));
 }
 
 void ItemContextSkelvane::Describe(engine::Type& type) {

@@ -83,8 +83,10 @@ class ItemContextSkelvane : public ListItem {
   void ShowActors(bool show);
   void SetProgressLabel(float chance);
   void SetCaptions(const std::string& text);
-  // For the player's own work, at its present pace.
+  // For the player's own work, at its present pace, but without his bursts of speed: they end before it does.
   void ShowTimeLeft();
+  // How many times as fast as usual all who work here are, while the player hurries.
+  float Hurry();
   void MiniGameInterval(IActor* actor, bool active, float time);
   Routine CountDown(float time);
   void MiniGameInteract(IActor* actor, bool success);
@@ -100,6 +102,10 @@ class ItemContextSkelvane : public ListItem {
   float lastLook_ = 0;
   std::array<float, 5> paces_{};  // what was done in a second, at the last looks
   int32_t looks_ = 0;
+  float usualSpeed_ = 1;      // of the player's work
+  float remarkUntil_ = 0;     // then the caption tells the time that is left again
+  bool isTapOpen_ = false;    // a tap would speed up the player's work
+  bool isTapMissed_ = false;  // it would have until a moment ago
   Routine runOut_, countdown_;
 };
 

@@ -1,13 +1,23 @@
 #include <gmock/gmock.h>
 
+#include <cstdint>
+#include <string>
+
+#include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractiveProcessor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/IQuestObject.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/device/Key.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "ui/lists/UIItemType.h"
+#include "units/bots/IInterestPointAI.h"
 
 namespace Morvik {
 namespace {
@@ -37,6 +47,65 @@ TEST(HuntHud, TheButtonOfLongWorkSaysHowLongItStillTakes) {
   match.Unit(1)->StartUse(lever, 1);
   match.Run(1.6);
   EXPECT_THAT(button->caption->Text(), testing::MatchesRegex("Open   00:1[34]")) << "two need half the time";
+}
+
+// Mona at a generator of the field.
+class Repair : public HuntMatch {
+ public:
+  Repair() {
+    auto* quests = BehaviourBase::QuestDispatcher();
+    thing_ = As<InteractiveSimpleBehaviour>(
+        quests->GetQuestByID("quests.fixMain")->Objects().front()->InterestPoint());
+    thing_->Processors().front()->SetBaseTime(60);
+    Move(0, thing_->TransformInterest()->Position());
+    Run(0.6);
+    Press(engine::Key::E);
+  }
+
+  void Press(engine::Key key) { Client(0).driver.Press(key); }
+  ItemContextSkelvane* Button() {
+    for (ItemContextSkelvane* each : Client(0).scenes.All<ItemContextSkelvane>()) {
+      if (each->Context() == As<IContextObject>(thing_)) return each;
+    }
+    return nullptr;
+  }
+  std::string Caption() { return Button()->caption->Text(); }
+  int32_t SecondsLeft() {
+    const std::string text = Caption();
+    return std::stoi(text.substr(text.size() - 2));
+  }
+
+ private:
+  InteractiveSimpleBehaviour* thing_ = nullptr;
+};
+
+TEST(HuntHud, TheTimeThatIsLeftDoesNotLeapWhenThePlayerConcentratesOrStops) {
+  Repair match;
+  match.Run(3);
+  int32_t before = match.SecondsLeft();
+  EXPECT_GT(before, 20);
+  match.Press(engine::Key::Digit1);
+  for (int32_t second = 0; second < 15; second++) {
+    match.Run(1);
+    const int32_t left = match.SecondsLeft();
+    EXPECT_LE(left, before);
+    EXPECT_GT(left, before - 5);
+    before = left;
+  }
+}
+
+TEST(HuntHud, WhoeverTapsAtTheWrongMomentReadsWhy) {
+  Repair match;
+  match.Run(0.5);
+  match.Press(engine::Key::E);
+  EXPECT_EQ(match.Caption(), "Too early! Time lost");
+  match.Run(2);
+  EXPECT_THAT(match.Caption(), testing::StartsWith("Repair"));
+  const auto isOpen = [&] { return match.Button()->miniGameCircle->object->IsActive(); };
+  match.RunUntil("the moment for a tap", isOpen);
+  match.RunUntil("its end", [&] { return !isOpen(); });
+  match.Press(engine::Key::E);
+  EXPECT_EQ(match.Caption(), "Too late! Time lost");
 }
 
 }  // namespace
