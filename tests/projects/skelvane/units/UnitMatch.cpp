@@ -50,13 +50,13 @@ void UnitMatch::Teach(int32_t player, const std::string& ability) {
   });
 }
 
-void UnitMatch::Imprison(int32_t player) {
+void UnitMatch::Imprison(int32_t player, int32_t cageLevel) {
   Wound(player, 1000);
   Run(0.5);
   const std::string cage = CagesContainer::Find()->GetFreeCage()->ID();
   OnAll([&](int32_t) {
     IDamageProcessor* hitPoints = Unit(player)->DamageProcessor();
-    CagesContainer::Find()->GetByID(cage)->SetUnit(hitPoints, 0, 0);
+    CagesContainer::Find()->GetByID(cage)->SetUnit(hitPoints, cageLevel, 0);
     hitPoints->OnImprisonedCallback()();
   });
 }

@@ -26,7 +26,7 @@ class UnitMatch : public HuntMatch {
   // These act on all clients.
   void Teach(int32_t player, const std::string& ability);
   // Knocks the survivor down and locks him into a cage, as the hunter's carry would.
-  void Imprison(int32_t player);
+  void Imprison(int32_t player, int32_t cageLevel = 0);
   // A lever that takes a second, on the current client only.
   InteractiveSimpleBehaviour* PutLever(const engine::Vector3& place, const std::string& fields = {});
 

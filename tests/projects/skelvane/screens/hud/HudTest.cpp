@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 #include <cmath>
@@ -1418,6 +1418,21 @@ TEST(HuntHud, TheMapZoomsAndIsDraggedAndEscapeClosesOneThingAtATime) {
   driver.Click("Menu(Clone)/Window/Answers/Stay");
   match.Run(0.4);
   EXPECT_EQ(match.CurrentPage(), Page::GameMode);
+}
+
+TEST(HuntHud, ACageThatTakesLongerToOpenSaysSo) {
+  UnitMatch match;
+  match.Imprison(1, 2);
+  match.Move(0, As<IInterestPointAI>(match.CageOf(1)->Interactive())->TransformInterest()->Position());
+  match.Run(1);
+  std::vector<std::string> badges;
+  for (auto* button : match.Client(0).scenes.All<ItemContextSkelvane>()) {
+    if (!button->cagelevel->object->IsActive()) continue;
+    for (auto* label : button->cagelevel->object->GetAllBelow<engine::TextGraphic>())
+      badges.push_back(label->Text());
+  }
+  EXPECT_THAT(badges, testing::ElementsAre("Strong lock", "II"));
+  match.Client(0).Picture("cage-lock");
 }
 
 TEST(HuntHud, TheMapShowsTheCagesInWhichSomebodyWaits) {
