@@ -4,6 +4,8 @@
 #include <cmath>
 #include <utility>
 
+#include "combat/interaction/LocalUnit.h"
+#include "combat/quests/ISpecialDispatcher.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/device/Device.h"
 #include "engine/device/Key.h"
@@ -14,12 +16,16 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
+#include "online/players/IPlayer.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ItemMapLevelButton.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/pages/IUI.h"
 #include "ui/views/UTExtensions.h"
+#include "units/controllers/IUnitController.h"
 #include "world/levels/IScenesManager.h"
 #include "world/maps/DataSceneBase.h"
 #include "world/maps/IMapObject.h"
@@ -53,6 +59,29 @@ void PanelMap::AfterShow(const Params&) {
   sliderMapScale->SetValue(0.5f);
   SetBinded(true);
   OnScaleChanged(0.5f);
+  watch_.Stop();
+  Start(WatchForHunter(), &watch_);
+}
+
+// Whoever opens it while he flees wants to see where to.
+Routine PanelMap::WatchForHunter() {
+  for (bool wasNear = true;;) {
+    const bool isNear = IsHunterNear();
+    if (isNear && !wasNear) break;
+    wasNear = isNear;
+    co_await Seconds(0.25f);
+  }
+  Show(false);
+}
+
+bool PanelMap::IsHunterNear() const {
+  IUnitController* unit = LocalUnit::Current();
+  if (!unit || unit->Team() != HuntTeams::survivors || !unit->Player() || !unit->Player()->IsWalking())
+    return false;
+  const engine::Vector3 place = unit->Transform()->Position();
+  float distance = 0;
+  IUnitController* hunter = SpecialDispatcher()->GetClosestUnit(place, distance, HuntTeams::hunter);
+  return hunter && WayAhead::LengthBetween(hunter->Transform()->Position(), place) < danger;
 }
 
 engine::Rectangle* PanelMap::Plan() const { return As<engine::Rectangle>(imageMap->transform); }
@@ -219,6 +248,7 @@ void PanelMap::Describe(engine::Type& type) {
   type.Field("minScale", &PanelMap::minScale);
   type.Field("lerpScaleSpeed", &PanelMap::lerpScaleSpeed);
   type.Field("touchScaleCoef", &PanelMap::touchScaleCoef);
+  type.Field("danger", &PanelMap::danger);
 }
 ENGINE_TYPE(PanelMap)
 

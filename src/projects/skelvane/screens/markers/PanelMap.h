@@ -23,7 +23,8 @@ class IMapObject;
 class ItemMapInteractive;
 class ItemMapLevelButton;
 
-// The plan of the battle's map with its markers. It follows the player's unit until he drags it.
+// The plan of the battle's map with its markers. It follows the player's unit until he drags it. It closes
+// when the hunter comes, since it hides him.
 class PanelMap : public PanelBase {
  public:
   Ref<engine::Image> imageMap;             // it is moved and scaled
@@ -39,6 +40,7 @@ class PanelMap : public PanelBase {
   float minScale = 0.5f;
   float lerpScaleSpeed = 0.1f;   // the share of the remaining zoom that a second would cover
   float touchScaleCoef = 0.01f;  // the speed of pinch and wheel
+  float danger = 12;             // metres that the hunter has to run to a survivor
 
   void Reaction(Message message, const Params& parameters) override;
 
@@ -50,6 +52,8 @@ class PanelMap : public PanelBase {
   void AfterShow(const Params& parameters) override;
 
  private:
+  Routine WatchForHunter();
+  bool IsHunterNear() const;
   void AddMarker(IMapObject* thing);
   void Forget();
   void UpdateMap();
@@ -76,7 +80,7 @@ class PanelMap : public PanelBase {
   engine::Vector3 lastPosition_;                 // of the player's unit
   std::optional<engine::Vector2> mouseDownPos_;  // where the last step of a running drag ended
   std::optional<float> oldDistance_;             // between the fingers of a running pinch
-  Routine zoom_;
+  Routine zoom_, watch_;
 };
 
 }  // namespace Morvik

@@ -1435,6 +1435,30 @@ TEST(HuntHud, ACageThatTakesLongerToOpenSaysSo) {
   match.Client(0).Picture("cage-lock");
 }
 
+TEST(HuntHud, TheMapGivesWayToTheHunterAndToASecondTapOnItsPlace) {
+  HuntMatch match;
+  constexpr int32_t hunter = 4;
+  match.Move(0, {0, 0, -15});
+  match.Move(hunter, {0, 0, 15});
+  engine::Driver& driver = match.Client(0).driver;
+  const auto* map = driver.Get<PanelMap>("Map(Clone)");
+  driver.Click("Corner/Map");
+  match.Run(1);
+  EXPECT_TRUE(map->object->IsActive());
+  match.Move(hunter, {0, 0, -5});
+  match.Run(1);
+  EXPECT_FALSE(map->object->IsActive());
+
+  driver.Click("Corner/Map");
+  match.Run(1);
+  EXPECT_TRUE(map->object->IsActive()) << "he looks where to run";
+  EXPECT_EQ(As<engine::Rectangle>(driver.Find("Map(Clone)/Open")->transform)->WorldCorners()[0],
+            As<engine::Rectangle>(driver.Find("Corner/Map")->transform)->WorldCorners()[0]);
+  driver.Click("Map(Clone)/Open");
+  match.Run(0.5);
+  EXPECT_FALSE(map->object->IsActive());
+}
+
 TEST(HuntHud, TheMapShowsTheCagesInWhichSomebodyWaits) {
   UnitMatch match({.map = "scenes.battle.mansion"});
   match.Client(0).driver.Click("Corner/Map");
