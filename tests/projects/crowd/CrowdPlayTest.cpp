@@ -260,6 +260,29 @@ TEST(CrowdHints, CallACrowdWeakerWhereItStaysSoAndNoStrongerOneIsNear) {
   EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_prey"));
 }
 
+TEST(CrowdHints, TellWhatIsNewBesideWhatHeKnows) {
+  CrowdMatch match(R"("botsCount": 2, "spawnNeutrals": false)", WithoutPresent());
+  for (const char* known : {"bools.battle_hint_prey", "bools.battle_hint_barracks"})
+    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
+  match.Start();
+  RunUntil(match.client, "the others are there", [] { return CrowdMatch::Game()->GetPlayer(2); });
+  PlayerCrowd* mine = CrowdMatch::Mine();
+  const Vector3 place = mine->transform->Position();
+  match.Join(mine, 12);
+  for (const int32_t team : {1, 2}) {
+    auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team));
+    other->ColliderInfo()->AI()->SetEnabled(false);
+    if (team == 2) match.Join(other, mine->People() - other->People());
+    As<TopDownPController>(other->Controller())->PutAt(place + Vector3{team == 1 ? 30.0f : -30.0f, 0, 0});
+  }
+  MessageRecorder messages(StaticType::UI);
+  match.client.Run(6);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_even"));
+  mine->SetMaxRecruitCount(mine->Power());
+  match.client.Run(3);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_full"));
+}
+
 TEST(CrowdHints, TellWhoHasLostNearlyAllHowToRiseAgain) {
   CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
   match.Start();

@@ -1,6 +1,7 @@
 #include "projects/crowd/match/GameManagerCrowd.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -25,7 +26,7 @@ DataBool* Known(const std::string& hint) {
 
 // Whether there is a hint that he hasn't read.
 bool IsNew(const std::string& hint) {
-  const DataBool* known = hint.empty() ? nullptr : Known(hint);
+  const DataBool* known = Known(hint);
   return known && !known->Value();
 }
 
@@ -63,47 +64,71 @@ Routine GameManagerCrowd::Explain(int64_t battlesBefore) {
   }
 }
 
+// The first of these that is new to him, and whose subject he sees. What he has to do at once is told first.
 std::string GameManagerCrowd::HintInSight() {
-  const std::string towers = "battle_hint_barracks";
+  using Check = bool (GameManagerCrowd::*)(PlayerCrowd*);
+  static constexpr std::pair<const char*, Check> hints[] = {
+      {"battle_hint_danger", &GameManagerCrowd::IsDangerNear},
+      {"battle_hint_prey", &GameManagerCrowd::IsPreyNear},
+      {"battle_hint_barracks", &GameManagerCrowd::IsTowerInSight},
+      {"battle_hint_even", &GameManagerCrowd::IsEqualNear},
+      {"battle_hint_full", &GameManagerCrowd::IsFullCrowdNear},
+      {"battle_hint_again", &GameManagerCrowd::HasToStartAgain},
+  };
   auto* mine = As<PlayerCrowd>(GetPlayer(0));
   const bool mayTell = BattleNotice::MayShow() && UI()->CurrentPage() != Page::Congratulation;
   if (!isMatch_ || !mayTell || !mine || mine->IsDead()) return "";
-
-  for (const std::string& hint : {HintOnRivals(mine), HintOnPlace(mine)}) {
-    if (IsNew(hint)) return hint;
-  }
-  if (!IsNew(towers)) return "";
-  for (TeamAISpawner* tower : engine::Client::Current().scenes.All<TeamAISpawner>()) {
-    if (tower->Team() != 0 && IsInSight(tower->transform)) return towers;
+  mostPeople_ = std::max(mostPeople_, mine->People());
+  for (const auto& [hint, isDue] : hints) {
+    if (IsNew(hint) && (this->*isDue)(mine)) return hint;
   }
   return "";
 }
 
-// What the sign over a crowd near him means. Nobody hunts while he has to run, so danger comes first.
-std::string GameManagerCrowd::HintOnRivals(PlayerCrowd* mine) {
-  constexpr float nearRival = 50;  // where the mark of a stronger crowd begins to glow
-  std::string hint;
-  for (PlayerCrowd* other : playersAlive_) {
-    if (!other || other == mine || other->Shield() || !other->Root()) continue;  // a shield hides the sign
-    if (!IsNear(other->Root(), nearRival)) continue;
-    const BattleNotice::Stakes stakes = BattleNotice::StakesOf(mine, other, true);
-    if (stakes == BattleNotice::Stakes::Danger) return "battle_hint_danger";
-    if (IsLastingPrey(mine, other)) hint = "battle_hint_prey";
-    if (stakes == BattleNotice::Stakes::Even && hint.empty()) hint = "battle_hint_even";
-  }
-  return hint;
+// Whether there is such a crowd where the mark of a stronger one begins to glow. A shield hides the marks.
+template <class Condition>
+bool GameManagerCrowd::IsRivalNear(PlayerCrowd* mine, const Condition& condition) {
+  constexpr float near = 50;
+  return std::ranges::any_of(playersAlive_, [&](PlayerCrowd* other) {
+    return other && other != mine && !other->Shield() && other->Root() && IsNear(other->Root(), near) &&
+           condition(other);
+  });
+}
+
+bool GameManagerCrowd::IsDangerNear(PlayerCrowd* mine) {
+  return IsRivalNear(mine, [&](PlayerCrowd* other) { return other->People() > mine->People(); });
+}
+
+// Nobody hunts while he has to run.
+bool GameManagerCrowd::IsPreyNear(PlayerCrowd* mine) {
+  return !IsDangerNear(mine) &&
+         IsRivalNear(mine, [&](PlayerCrowd* other) { return IsLastingPrey(mine, other); });
+}
+
+bool GameManagerCrowd::IsEqualNear(PlayerCrowd* mine) {
+  return IsRivalNear(mine, [&](PlayerCrowd* other) {
+    return BattleNotice::StakesOf(mine, other, true) == BattleNotice::Stakes::Even;
+  });
+}
+
+bool GameManagerCrowd::IsFullCrowdNear(PlayerCrowd* mine) {
+  const auto isFull = [](PlayerCrowd* crowd) { return crowd->Power() >= crowd->MaxRecruitCount(); };
+  return isFull(mine) || IsRivalNear(mine, isFull);
+}
+
+bool GameManagerCrowd::IsTowerInSight(PlayerCrowd*) {
+  return std::ranges::any_of(engine::Client::Current().scenes.All<TeamAISpawner>(), [](TeamAISpawner* tower) {
+    return tower->Team() != 0 && IsInSight(tower->transform);
+  });
 }
 
 // Whoever has lost nearly all his people can still gather others, once he has got away.
-std::string GameManagerCrowd::HintOnPlace(PlayerCrowd* mine) {
+bool GameManagerCrowd::HasToStartAgain(PlayerCrowd* mine) {
   constexpr float farEnough = 30;
   const int32_t people = mine->People();
-  mostPeople_ = std::max(mostPeople_, people);
-  if (5 * people > mostPeople_) return "";
-  const bool isChased = std::ranges::any_of(playersAlive_, [&](PlayerCrowd* other) {
-    return other && other->Root() && other->People() > people && IsNear(other->Root(), farEnough);
-  });
-  return isChased ? "" : "battle_hint_again";
+  return 5 * people <= mostPeople_ && std::ranges::none_of(playersAlive_, [&](PlayerCrowd* other) {
+           return other && other->Root() && other->People() > people && IsNear(other->Root(), farEnough);
+         });
 }
 
 bool GameManagerCrowd::IsNear(engine::Transform* thing, float distance) {

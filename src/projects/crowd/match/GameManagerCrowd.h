@@ -153,8 +153,14 @@ class GameManagerCrowd : public GameManager {
   // GameManagerCrowd.Hints.cpp
   Routine Explain(int64_t battlesBefore);
   std::string HintInSight();
-  std::string HintOnRivals(PlayerCrowd* mine);
-  std::string HintOnPlace(PlayerCrowd* mine);
+  template <class Condition>
+  bool IsRivalNear(PlayerCrowd* mine, const Condition& condition);
+  bool IsDangerNear(PlayerCrowd* mine);
+  bool IsPreyNear(PlayerCrowd* mine);
+  bool IsEqualNear(PlayerCrowd* mine);
+  bool IsFullCrowdNear(PlayerCrowd* mine);
+  bool IsTowerInSight(PlayerCrowd* mine);
+  bool HasToStartAgain(PlayerCrowd* mine);
   bool IsNear(engine::Transform* thing, float distance);
   static bool IsInSight(engine::Transform* thing);
   void TellHint(const std::string& key);
