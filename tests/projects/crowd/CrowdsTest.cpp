@@ -365,6 +365,7 @@ TEST(Crowds, GetAwayFromAStrongerOneWhenTheyTurnBeforeItTouchesThem) {
       crowd->Recruiter()->SetMine(CrowdMatch::Person(crowd->transform->Position() + Vector3{3, 0, 0}), false);
   }
   match.client.Run(2);
+  hunter->SetSpeed(13);  // he has just found the bonus of speed
   const int32_t people = mine->Count();
   match.client.Of<engine::Input>().Press(engine::Key::W);  // to the west
   for (int i = 0; i < 25; i++) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
@@ -99,6 +100,11 @@ TopDownPController* TopDownPController::Leader() {
   return leader && SquaredStick(leader->GetAxis()) > 0.1f ? leader : nullptr;
 }
 
+float TopDownPController::MetresPerSecond() {
+  const float most = speed && pace_ < 1 ? speed->min * (1 + pace_) / 2 : std::numeric_limits<float>::max();
+  return std::min(Speed() * pace_, most) * speedAdditional_;
+}
+
 void TopDownPController::Upd(float deltaTime) {
   position = transform->Position();
   Think();
@@ -115,7 +121,7 @@ void TopDownPController::Upd(float deltaTime) {
       const int32_t walls = engine::Layers::Mask({"House", "Obstacle", "Quay"});
       direction = sidestep_.Past(position + Vector3::Up(), direction, walls);
     }
-    direction *= Speed() * speedAdditional_ * pace_;
+    direction *= MetresPerSecond();
     movement = {direction.x, -1, direction.z};
   }
   if (physicsControllerType != PhysicsControllerType::Rigidbody) {

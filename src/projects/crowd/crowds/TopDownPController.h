@@ -25,7 +25,8 @@ class TopDownPController : public PController {
   engine::CharacterController* Controller() override;
   void SetControllerType(PhysicsControllerType type) { physicsControllerType = type; }
   void SetCanStop(bool value) { canStop = value; }
-  // The share of his speed at which he runs, also while a bonus raises it.
+  // The share of his speed at which he runs. Below 1, a bonus makes up for half of what he lacks at most: so
+  // he never catches somebody with the usual speed who runs away from him.
   void SetPace(float pace) { pace_ = pace; }
   // Where he was in the last update, and where his model is now.
   const engine::Vector3& LastPosition() const { return position; }
@@ -40,6 +41,7 @@ class TopDownPController : public PController {
 
  private:
   TopDownPController* Leader();
+  float MetresPerSecond();
   void Animate(const engine::Vector3& stick, TopDownPController* leader);
 
   float speedAdditional_ = 1;
