@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <deque>
+#include <limits>
 #include <vector>
 
 #include "Compare.h"
@@ -32,10 +33,11 @@ constexpr int32_t members = 250;
 constexpr int32_t neutrals = 330;
 constexpr float reach = 2;
 
-// The city with ten crowds that run in circles, none of which can hurt another.
+// The city with ten crowds that run in circles, none of which can hurt another. So wherever two of them
+// overlap, their members try again and again to fight.
 class FullCity {
  public:
-  FullCity() {
+  explicit FullCity(bool triesToFight = true) {
     engine::LogRecorder unheard;
     client_.scenes.Load("boot");
     client_.Run(3);
@@ -66,6 +68,9 @@ class FullCity {
       }
     }
     for (int32_t i = 0; i < neutrals; i++) people_.push_back(bots->InstantiateBot(-1, neutral));
+    for (ColliderInfo* person : people_) {
+      if (!triesToFight) person->Attacker()->time = std::numeric_limits<float>::max();
+    }
     Run(100);
   }
 
@@ -143,6 +148,15 @@ void TenFullCrowds(benchmark::State& state) {
       state, frames, [&] { city.Run(frames); }, [&] { bare.Run(frames); });
 }
 COMPARISON(TenFullCrowds);
+
+// What these attempts cost: the twin is the same city where nobody makes any.
+void TenFullCrowdsThatMayNotFight(benchmark::State& state) {
+  FullCity city, peaceful(false);
+  constexpr int32_t frames = 10;
+  Compare(
+      state, frames, [&] { city.Run(frames); }, [&] { peaceful.Run(frames); });
+}
+COMPARISON(TenFullCrowdsThatMayNotFight);
 
 }  // namespace
 }  // namespace Morvik
