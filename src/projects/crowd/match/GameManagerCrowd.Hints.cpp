@@ -138,7 +138,7 @@ bool GameManagerCrowd::IsNear(engine::Transform* thing, float distance) {
 
 // On the screen, and neither at its edge nor below the panels at its top.
 bool GameManagerCrowd::IsInSight(engine::Transform* thing) {
-  constexpr float margin = 0.12f, top = 0.75f;
+  constexpr float margin = 0.12f, top = 0.85f;
   const engine::Vector2 seen = ExtensionMethods::From3DToUI(thing->Position(), MainCamera());
   return std::min(seen.x, seen.y) > margin && seen.x < 1 - margin && seen.y < top;
 }
