@@ -136,11 +136,11 @@ bool GameManagerCrowd::IsNear(engine::Transform* thing, float distance) {
   return mine && mine->Root() && mine->Root()->Position().DistanceTo(thing->Position()) < distance;
 }
 
-// On the screen, and neither at its edge nor below the panels at its top.
+// On the screen, and not below the panels at its top.
 bool GameManagerCrowd::IsInSight(engine::Transform* thing) {
-  constexpr float margin = 0.12f, top = 0.85f;
+  constexpr float top = 0.85f;
   const engine::Vector2 seen = ExtensionMethods::From3DToUI(thing->Position(), MainCamera());
-  return std::min(seen.x, seen.y) > margin && seen.x < 1 - margin && seen.y < top;
+  return std::min(seen.x, seen.y) > 0 && seen.x < 1 && seen.y < top;
 }
 
 void GameManagerCrowd::TellHint(const std::string& key) {
