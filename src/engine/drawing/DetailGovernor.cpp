@@ -51,6 +51,8 @@ void DetailGovernor::Judge(double median, double span) {
     Change(Detail::Plain);
   } else if ((isFresh && median > comfortable) || slow_ >= (median > jerky ? jerkyLimit : slowLimit)) {
     Lower(median);
+  } else if (std::exchange(isNew_, false) && calm_ > 0) {
+    Raise();
   }
 }
 
@@ -61,13 +63,17 @@ void DetailGovernor::Cut() {
 }
 
 void DetailGovernor::Improve() {
-  if (detail_ == Detail::Best || calm_ < patience_) return;
+  if (detail_ != Detail::Best && calm_ >= patience_) Raise();
+}
+
+void DetailGovernor::Raise() {
   Change(Next(detail_, 1));
-  wasRaised_ = true;
+  isFresh_ = wasRaised_ = true;
 }
 
 void DetailGovernor::Change(Detail detail) {
   detail_ = detail;
+  isNew_ = false;
   times_.clear();
   slow_ = calm_ = 0;
   isTrial_ = true;

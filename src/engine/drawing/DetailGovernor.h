@@ -31,15 +31,17 @@ class DetailGovernor {
   void Judge(double median, double span);
   void Change(Detail detail);
   void Lower(double seconds);
+  void Raise();
 
-  Detail detail_ = Detail::Shadowed;
-  std::vector<double> times_;  // since the last judgement
+  Detail detail_ = Detail::Filtered;  // a slow machine never shows shadows that vanish at once
+  std::vector<double> times_;         // since the last judgement
   double judgedAt_ = 0;
   // For how many seconds all judgements have found the current detail too slow, or time for the next one.
   double slow_ = 0, calm_ = 0;
   double patience_ = 30;  // seconds of calm before a better detail is tried
   double timeAbove_ = 0;  // of a picture at the detail from which it was lowered
   double coarseBan_ = 0;  // seconds for which the coarse detail isn't tried again
+  bool isNew_ = true;     // no picture has been judged yet
   bool isFresh_ = true;
   bool isTrial_ = false;    // the current detail hasn't been judged yet
   bool wasRaised_ = false;  // to the current detail

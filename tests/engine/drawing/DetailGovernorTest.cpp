@@ -79,7 +79,7 @@ TEST_F(DetailGovernorTest, SeldomRetriesADetailThatWasTooSlow) {
     governor_.Cut();
     changes += Play({0.002, 0.003, 0.004, 0.006, 0.2}, 30);
   }
-  EXPECT_LE(changes, 4);
+  EXPECT_LE(changes, 5);
   EXPECT_EQ(governor_.Current(), Detail::Shadowed);
 }
 
