@@ -136,9 +136,8 @@ void EffectDrawing::DrawHalo(Painter& painter, const Viewpoint& viewpoint, const
 }
 
 void EffectDrawing::DrawRoundShadow(Painter& painter, const Viewpoint& viewpoint, const RoundShadow& shadow) {
-  constexpr float lift = 0.025f;  // above the ground, which would otherwise hide half of it
   const Matrix& world = shadow.transform->World();
-  const Vector3 center = world.position + Vector3::Up() * (lift - shadow.Height());
+  const Vector3 center = world.position + Vector3::Up() * (shadow.lift - shadow.Height());
   const Vector3 across = Vector3{world.right.x, 0, world.right.z}.Normalized();
   const Vector3 right = across * (world.right.Length() * shadow.size.x);
   const Vector3 along = across.Cross(Vector3::Up()) * (world.forward.Length() * shadow.size.y);

@@ -41,6 +41,7 @@ void RoundShadow::WhenDisabled() {
 void RoundShadow::Describe(engine::Type& type) {
   type.Field("size", &RoundShadow::size);
   type.Field("darkness", &RoundShadow::darkness);
+  type.Field("lift", &RoundShadow::lift);
 }
 ENGINE_TYPE(RoundShadow)
 

@@ -12,6 +12,7 @@ class RoundShadow : public Renderer {
  public:
   Vector2 size = {1.1f, 1.1f};  // metres across and along its object, at scale 1
   float darkness = 0.55f;       // in its middle, 0 to 1
+  float lift = 0.025f;  // metres above the collider of the ground: more where a road or a pavement lies on it
 
   // From so many metres above the ground on, there is no shadow.
   static constexpr float maxHeight = 4;
