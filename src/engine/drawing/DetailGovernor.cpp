@@ -18,6 +18,8 @@ constexpr double comfortable = 0.8 * DetailGovernor::budget, bearable = 1.4 * De
 constexpr double slowLimit = 6, jerkyLimit = 2;
 constexpr double jerky = 2 * DetailGovernor::budget;
 constexpr double longestPatience = 3600;
+// So many seconds of calm are lost with each one without.
+constexpr double unrest = 4;
 // The coarse detail is kept only if it takes no more than this part of the time.
 constexpr double leastGain = 0.85;
 constexpr double longestCoarseBan = 300;
@@ -44,7 +46,8 @@ void DetailGovernor::Judge(double median, double span) {
   const bool isFresh = std::exchange(isFresh_, false), isTrial = std::exchange(isTrial_, false);
   coarseBan_ = std::max(coarseBan_ - span, 0.0);
   slow_ = median > bearable ? slow_ + span : 0;
-  calm_ = detail_ != Detail::Best && median * CostAbove(detail_) < comfortable ? calm_ + span : 0;
+  const bool isCalm = detail_ != Detail::Best && median * CostAbove(detail_) < comfortable;
+  calm_ = std::clamp(calm_ + (isCalm ? span : -unrest * span), 0.0, patience_);
   if (detail_ == Detail::Coarse && isTrial && median > timeAbove_ * leastGain) {
     // Enlarging takes time too, and where triangles are the load it only blurs the picture.
     coarseBan_ = longestCoarseBan;

@@ -36,8 +36,8 @@ class DetailGovernor {
   Detail detail_ = Detail::Filtered;  // a slow machine never shows shadows that vanish at once
   std::vector<double> times_;         // since the last judgement
   double judgedAt_ = 0;
-  // For how many seconds all judgements have found the current detail too slow, or time for the next one.
-  double slow_ = 0, calm_ = 0;
+  double slow_ = 0;       // for so many seconds all judgements have found the current detail too slow
+  double calm_ = 0;       // seconds in which there was time for the next one
   double patience_ = 30;  // seconds of calm before a better detail is tried
   double timeAbove_ = 0;  // of a picture at the detail from which it was lowered
   double coarseBan_ = 0;  // seconds for which the coarse detail isn't tried again
