@@ -18,6 +18,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Slider.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "projects/samples/arena/Fighter.h"
@@ -195,6 +196,22 @@ TEST(BattleHud, ABonusSaysWhatItDoes) {
   player.Run(8);
   EXPECT_TRUE(player.Fighter("Player")->IsAlive());
   EXPECT_EQ(speed(), fast) << "it outlasts a death";
+}
+
+TEST(BattleHud, AnAnnouncementFitsIntoItsStrip) {
+  HudReader player;
+  const auto* line = player.driver.Get<engine::TextGraphic>("Announcement/Strip/Message");
+  for (const DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {
+    ExtensionMethods::Localization()->SetSystemLanguage(language);
+    for (const char* key :
+         {"label_WaitingForStart", "label_Game", "label_Result", "iSpawn", "arena_rank", "arena_supplies",
+          "arena_supplies_full", "arena_turret_blocked", "arena_turret_broken", "arena_wounds", "bonus_Haste",
+          "bonus_QuickHands", "bonus_Ammunition"}) {
+      ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {key});
+      player.Run(0.1);
+      EXPECT_LE(line->PreferredHeight(), As<engine::Rectangle>(line->transform)->Height()) << line->Text();
+    }
+  }
 }
 
 TEST(BattleHud, FollowsAChangeOfLanguage) {

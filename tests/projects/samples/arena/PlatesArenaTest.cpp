@@ -182,7 +182,7 @@ TEST_F(ArenaPlatesTest, GrenadesAndTurretsAreCountedAndTheChestFillsThemUp) {
 }
 
 TEST_F(ArenaPlatesTest, TheChestSaysWhatItIsForToWhomeverLacksNothing) {
-  const std::string explanation = "Refills grenades and turrets: yours are full";
+  const std::string explanation = "Refills grenades and turrets";
   EXPECT_NE(driver.Text("Announcement"), explanation);
   GoTo({-2.6f, 0, -21});
   driver.Frame();
