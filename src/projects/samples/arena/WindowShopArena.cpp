@@ -124,8 +124,9 @@ std::string WindowShopArena::Hint() const {
     if (fresh != cards_.end())
       return engine::Text::Format(text("shop_hint_new"), fresh->entry->Level(), text(fresh->entry->title));
     IStackController* stack = OptionalServices::StackController();
-    const bool isEachSlotOpen = stack && std::ssize(stack->NormaliseStack()) >= LastSlot(stack);
-    return text(isEachSlotOpen ? "shop_hint_open" : "shop_hint");
+    const auto carried = stack ? std::ssize(stack->NormaliseStack()) : 0;
+    const bool isEachSlotOpen = carried > 0 && carried >= LastSlot(stack);
+    return text(carried == 0 ? "shop_hint_first" : isEachSlotOpen ? "shop_hint_open" : "shop_hint");
   }
   const ItemShopState state = chosen_->State();
   if (state == ItemShopState::Locked) return engine::Text::Format(text("shop_hint_locked"), chosen_->Level());

@@ -266,6 +266,7 @@ TEST(Lobby, APurchaseNamesTheWeaponThatItReplaces) {
 
 TEST(Lobby, TheShopTellsOfNewSlotsOnlyWhileOneIsLocked) {
   Customer customer;
+  EXPECT_THAT(customer.driver.Text("Frame/Hint"), testing::HasSubstr("only have a pistol"));
   const auto hintBesideEmptySlot = [&](size_t slot) {
     customer.Tap<ItemSelector>(slot);
     customer.driver.Press(engine::Key::Escape);
