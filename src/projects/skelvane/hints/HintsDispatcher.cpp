@@ -58,9 +58,11 @@ bool HasLostItsPoint(ReferenceHint* hint, HintProcessor* processor) {
   IUnitController* player = LocalUnit::Current();
   if (!player || !processor || hint->positioningType != HintPositioningType::Context) return false;
 
-  if (processor->object->GetAbove<IUnitController>()) {
+  // A survivor goes on reading while he works.
+  if (player->Team() == HuntTeams::hunter || processor->object->GetAbove<IUnitController>()) {
     processor->GetHint(player->Player(), player->Actor());
-    if (processor->Reference() != hint) return true;  // that player is up again, healed or caged
+    if (processor->Reference() != hint)
+      return true;  // that player is up again, healed or caged, or it is done
   }
   if (hint->urgent) return false;
   if (As<FirstAidKitHintProcessor>(processor) && !MapUnits::NeedsFirstAid(player)) return true;

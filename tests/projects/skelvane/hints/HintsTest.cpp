@@ -9,8 +9,10 @@
 #include "projects/skelvane/hints/HintProcessor.h"
 #include "projects/skelvane/hints/HintsDispatcher.h"
 #include "projects/skelvane/hints/conditions/HintProperty.h"
+#include "projects/skelvane/hints/conditions/TeamHints.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 
 namespace Morvik {
@@ -434,6 +436,19 @@ TEST(Hints, NonePointsAtSomebodyWhomItDoesntConcernAnyMore) {
   match.HitPoints(1)->RespawnLocal(false);
   match.Run(0.5);
   EXPECT_EQ(messages.Count(Message::HintEnd), ended + 1);
+}
+
+TEST(Hints, AHuntersBubbleGoesOnceItIsDone) {
+  MapMatch match({.characters = {"units.garik"}, .files = ownHints});
+  PlaceSign(match, "d");
+  Hints()->Clear();  // he has read how to begin
+  match.Move(0, {0, 0, -1});
+  MessageRecorder messages(StaticType::UI);
+  match.Run(2);
+  ASSERT_THAT(TakeBegun(messages), ElementsAre("d"));
+  match.Get<HintByTeam>("sign")->team = HuntTeams::survivors;
+  match.Run(0.5);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
 }
 
 TEST(Hints, ABubbleGoesOnceThePlayerHasLeftItsThingBehind) {
