@@ -10,6 +10,7 @@
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractive.h"
+#include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -55,6 +56,12 @@ IInterestPointAI* OpenedBy(IUnitController* survivor) {
   return thing && (thing->TypePoint() == gate || thing->TypePoint() == cage) ? thing : nullptr;
 }
 
+// He could carry that one away now.
+bool IsAtHand(IUnitController* hunter, IUnitController* victim) {
+  const auto* hands = As<InteractiveActor>(hunter->Actor());
+  return hands && hands->Near() && hands->Near()->Transform()->IsBelow(victim->Transform());
+}
+
 constexpr engine::Vector3 eyes{0, 1.2f, 0};
 
 // Nobody looks at the edges, and at the top somebody is under the messages and has no name.
@@ -74,8 +81,10 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   const std::optional<float> wayToWounded = WayToWounded();
   IUnitController* seen = SeenPrey(wayToWounded);
   Remember(seen);
-  if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthACarry))
-    return Objective{victim->Transform()->Position(), victimSign, beside};
+  if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthACarry)) {
+    if (IsAtHand(unit, victim)) return std::nullopt;  // the arrow would cover the button
+    return Objective{victim->Transform()->Position(), victimSign};
+  }
   if (seen) return std::nullopt;
   ChoosePrey(unit, wayToWounded.has_value());
   if (!prey_) return std::nullopt;
@@ -217,7 +226,6 @@ void HunterObjectives::Describe(engine::Type& type) {
   type.Field("victimSign", &HunterObjectives::victimSign);
   type.Field("preySign", &HunterObjectives::preySign);
   type.Field("waysOut", &HunterObjectives::waysOut);
-  type.Field("beside", &HunterObjectives::beside);
 }
 ENGINE_TYPE(HunterObjectives)
 

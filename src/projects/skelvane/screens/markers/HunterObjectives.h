@@ -17,7 +17,6 @@ class HunterObjectives : public ObjectiveFinder {
   std::string victimSign;            // at whoever he has knocked down
   std::string preySign;              // at a survivor, unless he opens a cage or a way out
   std::vector<std::string> waysOut;  // what they do once there is power
-  float beside = 1.5f;               // metres from a victim, where he can be carried away
 
   std::optional<Objective> Next(IUnitController* unit) override;
   // Whether he should answer a cry from there: that of whom he follows, or of somebody much nearer, whom he
