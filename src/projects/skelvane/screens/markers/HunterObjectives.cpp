@@ -56,10 +56,12 @@ IInterestPointAI* OpenedBy(IUnitController* survivor) {
   return thing && (thing->TypePoint() == gate || thing->TypePoint() == cage) ? thing : nullptr;
 }
 
-// He could carry that one away now.
-bool IsAtHand(IUnitController* hunter, IUnitController* victim) {
+// He could carry somebody away now.
+bool HasVictimAtHand(IUnitController* hunter) {
   const auto* hands = As<InteractiveActor>(hunter->Actor());
-  return hands && hands->Near() && hands->Near()->Transform()->IsBelow(victim->Transform());
+  auto* victim =
+      hands && hands->Near() ? hands->Near()->Transform()->object->GetAbove<IUnitController>() : nullptr;
+  return victim && victim->PlayerHasState(PlayerState::Knocked);
 }
 
 constexpr engine::Vector3 eyes{0, 1.2f, 0};
@@ -82,7 +84,7 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   IUnitController* seen = SeenPrey(wayToWounded);
   Remember(seen);
   if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthACarry)) {
-    if (IsAtHand(unit, victim)) return std::nullopt;  // the arrow would cover the button
+    if (HasVictimAtHand(unit)) return std::nullopt;  // the arrow would cover the button
     return Objective{victim->Transform()->Position(), victimSign};
   }
   if (seen) return std::nullopt;
