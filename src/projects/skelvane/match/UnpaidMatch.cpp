@@ -15,6 +15,7 @@
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/GameResult.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "ui/pages/Page.h"
 #include "ui/windows/MessageBoxParams.h"
 
@@ -81,9 +82,10 @@ void UnpaidMatch::Resume() {
   if (!isFirst || !IsUnpaid()->Value()) return;
   if (Points()->Value() != isPlaying) return ShowResult();  // until he claims his reward there
   End();
-  // The guide begins his match anew, and that speaks for itself.
+  // The guide begins his match anew, and that speaks for itself. He has no part in a hunter's.
   auto* guide = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
-  if (!guide || guide->IsCompleted()) TellOfLoss();
+  auto* units = ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units);
+  if (!guide || guide->IsCompleted() || units->Team() == HuntTeams::hunter) TellOfLoss();
 }
 
 }  // namespace Morvik

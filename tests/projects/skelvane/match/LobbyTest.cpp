@@ -14,6 +14,7 @@
 #include "online/players/IPlayersGroup.h"
 #include "projects/skelvane/data/characters/DataInventorySlot.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/match/UnpaidMatch.h"
 #include "tests/projects/skelvane/HuntMatch.h"
@@ -455,6 +456,16 @@ TEST(HuntLobby, TheNextStartTellsOnceOfAMatchThatWasKilled) {
   device.Restart();
   device->Run(1);
   EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
+}
+
+TEST(HuntLobby, TheNextStartTellsAlsoOfAHuntThatWasKilledBeforeTheGuidedMatch) {
+  HuntDevice device({.startsFirstMatch = true});
+  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.firstStart")->Set(true);
+  ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units)->SetTeam(HuntTeams::hunter);
+  UnpaidMatch::Begin();
+  device.Kill();
+  device->Run(1);
+  EXPECT_EQ(device->driver.Text("Warning(Clone)/Window/Title"), "Match cut off");
 }
 
 }  // namespace
