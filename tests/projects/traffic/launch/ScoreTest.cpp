@@ -154,14 +154,29 @@ TEST_F(Skittles, AllOfThemAreWorthMoreInEachAttempt) {
   }
 }
 
+TEST_F(Skittles, OnlyThoseCountThatFall) {
+  game.Start();
+  game.client.Run(1);
+  engine::Body* skittle = Standing().back()->rig;
+  skittle->SetPosition(skittle->transform->Position() + Vector3{1.5f, 0, 0});
+  game.client.Run(1);
+  ASSERT_GT(skittle->transform->Up().y, 0.99f);
+  EXPECT_EQ(game.Score()->ResultCurrent(), 0) << "it was pushed aside and stands";
+  skittle->SetAngularVelocity({0, 0, -3});
+  game.client.Run(2);
+  EXPECT_EQ(game.Score()->ResultCurrent(), 1);
+}
+
 TEST(Prop, PaysOnceAndStandsAgainAsBefore) {
   LaunchGame game(1);
   game.Start();
-  CollisionController* barrel = nullptr;
-  for (auto* prop : game.Game()->CurrentStage()->object->GetAllBelow<CollisionController>()) {
-    if (prop->object->name == "Barrel") barrel = prop;
-  }
-  ASSERT_TRUE(barrel);
+  auto* barrel = game.client
+                     .Make(R"({
+                       "Transform": {"position": [14, 0, 170]}, "Body": {"mass": 20, "collisionMode": "Continuous"},
+                       "BoxCollider": {"center": [0, 1, 0], "size": [1.6, 2, 1.6]},
+                       "CollisionController": {"bonus": 5, "mask": ["Player"]}
+                     })")
+                     ->Get<CollisionController>();
   game.client.Run(1);
   const Vector3 place = barrel->transform->Position();
   const auto hit = [&] {
