@@ -51,6 +51,12 @@ float SpeedOfPlayer() {
   return speed ? speed->current : 1;
 }
 
+// Until when the work is done that is to be seen now: each frame adds its own at its end.
+float TimeOfProgress() {
+  const auto& clock = engine::Client::Current().clock;
+  return clock.Now() - clock.Delta();
+}
+
 }  // namespace
 
 void ItemContextSkelvane::Initialize(const Params& parameters) {
@@ -296,13 +302,13 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   share_ = context_->Progress();
   looks_ = 0;
   usualSpeed_ = SpeedOfPlayer();
-  remarkUntil_ = lastLook_ = engine::Client::Current().clock.Now();
+  remarkUntil_ = lastLook_ = TimeOfProgress();
   ExtensionMethods::SafeSetGOstate(captionSize, true);
   transform->SetSiblingIndex(transform->Parent()->ChildCount());
 }
 
 void ItemContextSkelvane::ShowTimeLeft() {
-  const float now = engine::Client::Current().clock.Now(), passed = now - lastLook_;
+  const float now = TimeOfProgress(), passed = now - lastLook_;
   if (passed < 0.5f) return;
   const float share = context_->Progress();
   paces_[looks_++ % paces_.size()] = (share_ - share) / passed / Hurry();
@@ -313,7 +319,7 @@ void ItemContextSkelvane::ShowTimeLeft() {
   if (count > 2 && paces[middle] > 0 && now >= remarkUntil_)
     SetCaptions(work_ + "   " + ExtensionMethods::ToTime(std::ceil(share / paces[middle])));
   share_ = share;
-  lastLook_ += passed;
+  lastLook_ = now;
 }
 
 float ItemContextSkelvane::Hurry() {
@@ -386,7 +392,7 @@ void ItemContextSkelvane::MiniGameInteract(IActor* actor, bool success) {
   const bool isLate = std::exchange(isTapMissed_, false);
   if (success || work_.empty()) return;
   constexpr float timeToRead = 1.5f;
-  remarkUntil_ = engine::Client::Current().clock.Now() + timeToRead;
+  remarkUntil_ = TimeOfProgress() + timeToRead;
   SetCaptions(ExtensionMethods::Translate(isLate ? "use_tap_late" : "use_tap_early"));
 }
 
