@@ -14,6 +14,7 @@ inline const std::string concentration = "ability.survivor.concentration";
 inline const std::string fromTheCorner = "ability.survivor.fromTheCorner";
 inline const std::string healing = "ability.survivor.healing";
 inline const std::string inspiration = "ability.survivor.miniGame.inspiration";
+inline const std::string interaction = "ability.survivor.miniGame.interaction";
 inline const std::string monkery = "ability.survivor.monkery";
 inline const std::string propertyDamage = "ability.survivor.propertyDamage";
 inline const std::string respawn = "ability.survivor.respawn";

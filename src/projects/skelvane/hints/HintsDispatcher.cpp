@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "combat/impacts/IBuffInfo.h"
+#include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
@@ -174,7 +175,11 @@ void HintsDispatcher::WatchOwnUnit() {
   const PlayerState state = unit && unit->Player() ? unit->Player()->State() : PlayerState::Normal;
   const PlayerState before = std::exchange(ownState_, state);
   if (!unit || KillerCheck()) return;
+  // The thing itself is silent if he has read everything else about it.
+  IInteractive* work = unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
   ReferenceAbility* ability = nullptr;
+  if (work && work->Repair() && unit->AbilityIsAvailable(AbilityId::interaction, ability))
+    SendEventHint(refGetterRepair);
   if (unit->AbilityIsAvailable(AbilityId::concentration, ability)) SendEventHint(refGetterConcentration);
   if (state != PlayerState::Injured || before == state) return;
   SendEventHint(unit->AbilityIsAvailable(AbilityId::healing, ability) ? refGetterHealing

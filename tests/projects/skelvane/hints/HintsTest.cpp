@@ -363,6 +363,19 @@ TEST(Hints, WhoeverIsAtWorkIsToldThatHeCanConcentrateAsLongAsHeWorks) {
   EXPECT_EQ(messages.Count(Message::HintEnd), 1);
 }
 
+TEST(Hints, WhoeverRepairsIsToldOfTheTapsBeforeAnythingElse) {
+  MapMatch match({.battles = 0});
+  Hints()->Clear();
+  MessageRecorder messages(StaticType::UI);
+  match.Give(0, "ability.survivor.concentration");
+  match.Give(0, "ability.survivor.miniGame.interaction", {{SettingName::Duration, 1}});
+  match.Place("job", R"({"InteractiveSimpleBehaviour": {"id": "job", "repair": true, "hasten": true},
+                         "InteractiveSimpleProcessorTimer": {"fullTime": 60}})");
+  match.Use(0, "job");
+  match.Run(1.1);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.generator.together"));
+}
+
 TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
   MapMatch match({.characters = {"units.garik"}, .battles = 0, .starts = false});
   MessageRecorder messages(StaticType::UI);

@@ -8,6 +8,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/IBonusApplier.h"
 #include "economy/bonuses/TimeBonusLogic.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/MapUnits.h"
@@ -18,7 +19,7 @@ namespace Morvik {
 
 void InteractiveSimpleProcessorTimer::StartMiniGame(IActor* actor) {
   if (!behaviour || !behaviour->Repair()) return;
-  ReferenceAbility* ability = MapUnits::Available(actor->Owner(), "ability.survivor.miniGame.interaction");
+  ReferenceAbility* ability = MapUnits::Available(actor->Owner(), AbilityId::interaction);
   if (ability) Start(MiniGameCoroutine(actor, ability), &miniGameCoroutines[actor]);
 }
 
