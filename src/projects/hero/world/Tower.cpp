@@ -79,6 +79,7 @@ void Tower::InstantlySetHeightAccordingToLevel(int32_t level) {
   engine::Vector3 place = menuPoint->LocalPosition();
   place.x = towerBlocks[next]->transform->LocalPosition().x;
   menuPoint->SetLocalPosition(place);
+  if (secondBase) secondBase->object->SetActive(secondBase->LocalPosition().x == place.x);
 }
 
 void Tower::ImproveVisually(int64_t level) {
@@ -155,6 +156,7 @@ void Tower::Describe(engine::Type& type) {
   type.Field("tower", &Tower::tower);
   type.Field("menuPoint", &Tower::menuPoint);
   type.Field("towerBlocks", &Tower::towerBlocks);
+  type.Field("secondBase", &Tower::secondBase);
   type.Field("spawnPoints", &Tower::spawnPoints);
   type.Field("improveTowerSound", &Tower::improveTowerSound);
   type.Field("skins", &Tower::skins);

@@ -23,6 +23,7 @@ class Tower : public BehaviourBase, public Subscriber, public virtual ITowerHero
   ReferenceGetter tower{ReferenceType::Towers, "towers.main"};
   Ref<engine::Transform> menuPoint;
   std::vector<Ref<TowerLevel>> towerBlocks;  // one for each grade, from the ground up
+  Ref<engine::Transform> secondBase;         // stands there from when the first tower is complete
   std::vector<Ref<Spawn>> spawnPoints;       // for the skins
   Ref<SoundGetter> improveTowerSound;
   ReferenceGetter skins{ReferenceType::Units, ""};

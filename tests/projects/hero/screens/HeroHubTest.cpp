@@ -150,6 +150,8 @@ TEST(HeroHub, CountsTheStarsBelowTheTowerThatGrows) {
   };
   EXPECT_EQ(barAt(608), 180) << "all of it is seen on a narrow screen";
   const float first = barAt(1920);
+  const engine::SceneObject* secondBase = game.Client().scenes.First<Tower>()->secondBase->object;
+  EXPECT_FALSE(secondBase->IsActive());
   double price = 0;
   for (size_t i = 0; i < 6; i++)
     price += game.Tower()->Reference()->grades->items[i]->Price()->GetAmount(BehaviourBase::Payer(), 1);
@@ -159,6 +161,7 @@ TEST(HeroHub, CountsTheStarsBelowTheTowerThatGrows) {
   game.Run(6);
   ASSERT_EQ(game.Tower()->Level(), 6);
   EXPECT_GT(barAt(1920), first + 100);
+  EXPECT_TRUE(secondBase->IsActive()) << "the bar stands below its first stones";
 }
 
 TEST(HeroHub, ShowsTheHeroAsLargeAsTheOthersOnANarrowScreen) {
