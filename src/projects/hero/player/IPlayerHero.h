@@ -22,6 +22,8 @@ class IPlayerHero : public virtual IStatic {
   // How he looked when he last died.
   virtual engine::Sprite* HeroDeathSprite() = 0;
   virtual DeathType LastDeath() = 0;
+  // Whether he had flown past an island then, on which he could have landed.
+  virtual bool HadFlownTooFar() = 0;
   virtual bool IsDead() = 0;
   // Whether he would go on from a flag, not from the start of the stage.
   virtual bool HasPassedFlag() = 0;

@@ -138,6 +138,8 @@ void PlayerHero::Die(bool withShaker, DeathType type) {
   LevelController()->SpawnBlood(transform->Position());
   if (playerBody_) playerBody_->gravityScale = 10;
   isDead_ = true;
+  // No gap takes more than three dashes. Whoever makes more falls faster with each of them.
+  hadFlownTooFar_ = power.CurrentPower() < 100 - 3 * jumpSettings.powerCostPerOneMove;
   skin.ShowDeath(type);
   StopAllRoutines();
   if (!onPlayerDeath_.IsEmpty()) {

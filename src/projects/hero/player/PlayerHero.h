@@ -123,6 +123,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   bool IsDead() override { return isDead_; }
   engine::Sprite* HeroDeathSprite() override { return skin.HeroDeathSprite(); }
   DeathType LastDeath() override { return skin.LastDeath(); }
+  bool HadFlownTooFar() override { return hadFlownTooFar_; }
   bool HasPassedFlag() override;
   bool GoesOnAhead() override { return lastRespawnPosition_.x > transform->Position().x; }
   engine::Event<>& OnPlayerDeath() override { return onPlayerDeath_; }
@@ -204,8 +205,9 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   Ref<StageCheckPoint> lastCheckPoint_;
   engine::Vector3 lastRespawnPosition_;  // outlives the checkpoint
   bool isDead_ = false;
-  bool isStageWon_ = false;  // the end of the stage counts once a life
-  bool canMove_ = false;     // taps move him
+  bool hadFlownTooFar_ = false;  // when he last died
+  bool isStageWon_ = false;      // the end of the stage counts once a life
+  bool canMove_ = false;         // taps move him
   bool cameraCamMove_ = false;
   engine::Event<> onPlayerDeath_;
 

@@ -63,15 +63,21 @@ TEST(HeroDeathPage, CountsDownToTheEndOfTheRun) {
 TEST(HeroDeathPage, TellsHowToEscapeNextTime) {
   HeroGame game;
   auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  const std::pair<DeathType, const char*> cases[] = {
-      {DeathType::Fly, "Click again in the air before you are too low."},
-      {DeathType::HitMill, "Low under the sails: 3 quick dashes."}};
-  for (const auto& [cause, advice] : cases) {
+  struct Case {
+    DeathType cause;
+    int32_t taps;  // in the air before it
+    const char* advice;
+  };
+  constexpr Case cases[] = {{DeathType::Fly, 3, "Quick clicks in the air keep you up."},
+                            {DeathType::Fly, 4, "Land more often: each bounce lifts you."},
+                            {DeathType::HitMill, 4, "Low under the sails: 3 quick dashes."}};
+  for (const auto& [cause, taps, advice] : cases) {
     HeroGame::Stages()->SetCurrentStage(1);
     game.Send(Message::Reload);
     game.Run(0.7);
     game.Send(Message::ToBattle);
     RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+    for (int32_t tap = 0; tap < taps; tap++) hero->PerformMovement();
     hero->Die(false, cause);
     RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
     EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), advice);

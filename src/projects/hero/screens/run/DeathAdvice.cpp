@@ -11,12 +11,14 @@ namespace Morvik {
 void DeathAdvice::WhenEnabled() {
   IPlayerHero* player = HeroScreens::Player();
   const std::string* text = player ? advice.find(player->LastDeath()) : nullptr;
+  if (text && player->LastDeath() == DeathType::Fly && player->HadFlownTooFar()) text = &adviceToLand;
   ExtensionMethods::SafeSetText(label, text ? ExtensionMethods::Translate(*text) : "");
 }
 
 void DeathAdvice::Describe(engine::Type& type) {
   type.Field("label", &DeathAdvice::label);
   type.Field("advice", &DeathAdvice::advice);
+  type.Field("adviceToLand", &DeathAdvice::adviceToLand);
 }
 ENGINE_TYPE(DeathAdvice)
 

@@ -17,6 +17,7 @@ class DeathAdvice : public BehaviourBase {
  public:
   Ref<engine::TextGraphic> label;
   engine::Map<DeathType, std::string> advice;  // text keys
+  std::string adviceToLand;                    // for a fall after too many dashes
 
   static void Describe(engine::Type& type);
 
