@@ -307,6 +307,7 @@ TEST(LaunchResult, WhoeverHasPassedHasReachedTheTarget) {
   LaunchGame game(3);
   game.Start();
   game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 109.0f);
+  EXPECT_EQ(game.client.driver.Text("Battle(Clone)/Score/Amount"), "110") << "The run says so, too";
   game.Game()->OnResultPage();
   game.client.Run(1);
   EXPECT_TRUE(game.client.driver.IsActive("Result(Clone)/Window/Buttons/Accept"));

@@ -66,6 +66,7 @@ void GameControllerVelkarro::CheckTarget() {
       statisticData_->Result()->current + statisticData_->FinalBonusMultiplier() * baseScores_;
   if (statisticData_->ResultComplete() || !IsReached(reached)) return;
   statisticData_->SetResultComplete(true);
+  SetTextInContext();
   KeepWin();
 }
 
@@ -144,8 +145,10 @@ void GameControllerVelkarro::SetContext(const Vector3& point) {
 
 void GameControllerVelkarro::SetTextInContext() {
   if (!msg_) return;
-  std::string score = ScoreText(statisticData_->ResultCurrent(), statisticData_->Metric());
   const float multiplier = statisticData_->FinalBonusMultiplier();
+  std::string score =
+      ScoreText(multiplier > 1 ? statisticData_->ResultCurrent() : statisticData_->ResultShown(),
+                statisticData_->Metric());
   if (multiplier > 1) score += engine::Text::Format(" x{0}", multiplier);
   msg_->SetMessage(gotExtraBonus_ ? ExtensionMethods::Translate("launch_all_down") + " " + score : score);
 }

@@ -33,6 +33,9 @@ class IStatisticData : public virtual engine::Interface {
   // The score of this attempt.
   virtual float ResultCurrent() = 0;
   virtual void SetResultCurrent(float value) = 0;
+  // With its multiplier, as players read it: a reached target never reads as missed by the little that may
+  // be lacking.
+  virtual float ResultShown() = 0;
   // That of all attempts, up to the target.
   virtual Clamper* Result() = 0;
   virtual void SetResult(Clamper* value) = 0;

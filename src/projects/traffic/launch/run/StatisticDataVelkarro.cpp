@@ -12,6 +12,11 @@ void StatisticDataVelkarro::SetResultCurrent(float value) {
   OnChangeCurrentResult();
 }
 
+float StatisticDataVelkarro::ResultShown() {
+  const float result = resultCurrent_ * finalBonusMultiplier_;
+  return resultComplete_ ? std::max(result, result_->max) : result;
+}
+
 void StatisticDataVelkarro::SetResult(Clamper* value) {
   result_ = value;
   result_->Send();

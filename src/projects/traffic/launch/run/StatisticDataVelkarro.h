@@ -36,6 +36,7 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   void SetOverRing(bool value) { wasOverRing_ = value; }
   float ResultCurrent() override { return resultCurrent_; }
   void SetResultCurrent(float value) override;
+  float ResultShown() override;
   Clamper* Result() override { return result_; }
   void SetResult(Clamper* value) override;
   bool ResultComplete() override { return resultComplete_; }

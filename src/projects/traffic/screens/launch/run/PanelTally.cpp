@@ -36,10 +36,7 @@ void PanelTally::EachFrame() {
               ? countTime
               : std::min(countTime, time_ + engine::Client::Current().clock.Delta());
   const float target = statistics_->Result()->max;
-  float score =
-      statistics_->IsBanked() ? statistics_->ResultCurrent() * statistics_->FinalBonusMultiplier() : 0;
-  // A little less is enough, but must not look like a mistake.
-  if (statistics_->ResultComplete()) score = std::max(score, target);
+  const float score = statistics_->IsBanked() ? statistics_->ResultShown() : 0;
   const float left = isMeasured ? 1 - time_ / countTime : 0, counted = score * (1 - left * left);
   ExtensionMethods::SafeSetText(textScore, ScoreText(counted, statistics_->Metric()));
   ExtensionMethods::SafeSetFill(imageProgress, target > 0 ? engine::Maths::Clamp01(counted / target) : 1);

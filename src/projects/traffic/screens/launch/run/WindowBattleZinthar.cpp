@@ -120,7 +120,9 @@ void WindowBattleZinthar::UpdateAttempts(float value) {
 void WindowBattleZinthar::UpdateScore(float) {
   if (!OnScreen() || statistics_->Attempts()->current > attempt_) return;
   const bool counts = statistics_->IsBanked(), isResting = statistics_->IsResting();
-  const float current = isResting && !counts ? 0 : statistics_->ResultCurrent();
+  const float multiplier = statistics_->FinalBonusMultiplier();
+  const float reached = multiplier > 1 ? statistics_->ResultCurrent() : statistics_->ResultShown();
+  const float current = isResting && !counts ? 0 : reached;
   const auto score = static_cast<int32_t>(engine::Maths::Round(current));
   ExtensionMethods::SafeSetText(textScore, std::to_string(score));
   ExtensionMethods::SafeSetColor(textScore, counts ? colorBanked : colorInFlight);
@@ -128,13 +130,11 @@ void WindowBattleZinthar::UpdateScore(float) {
   constexpr float paleStick = 0.3f;
   ExtensionMethods::SafeSetAlpha(groupFlyStick, isSteered ? 1 : paleStick);
   ExtensionMethods::SafeSetGOstate(rectFlyHint, isSteered);
-  const float multiplier = statistics_->FinalBonusMultiplier();
   ExtensionMethods::SafeSetText(
       textScoreCaption,
-      multiplier > 1
-          ? engine::Text::Format("x{0} = {1}", multiplier,
-                                 ScoreText(statistics_->ResultCurrent() * multiplier, statistics_->Metric()))
-          : ExtensionMethods::Translate(statistics_->Caption()));
+      multiplier > 1 ? engine::Text::Format("x{0} = {1}", multiplier,
+                                            ScoreText(statistics_->ResultShown(), statistics_->Metric()))
+                     : ExtensionMethods::Translate(statistics_->Caption()));
   ExtensionMethods::SafeSetGOstate(rectTaskCompleteIcon, statistics_->ResultComplete());
   if (tally) tally->Follow(statistics_);
 }
