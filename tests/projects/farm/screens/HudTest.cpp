@@ -236,7 +236,6 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
   EXPECT_FALSE(client.farm->Tutorial()->CurrentStep());
 }
 
-// Away for two hours, with a silo that keeps half an hour.
 TEST(FarmHud, MarksTheShopOnlyWhileItHasSomethingToSell) {
   FarmClient client;
   client.SkipTutorial();
@@ -261,8 +260,13 @@ TEST(FarmHud, MarksTheShopOnlyWhileItHasSomethingToSell) {
   client.driver.Wait(1);
   client.Open({Page::Base});
   EXPECT_FALSE(isMarked()) << "the player has just seen it all";
+  engine::SceneObject* started =
+      client.Make(R"({"template": "UI/Parts/Base/TopRight"})", BehaviourBase::UI()->Root());
+  badge = started->Get<WindowTopRight>()->btnShopNotification.Get();
+  EXPECT_TRUE(isMarked()) << "After a start he has to be told again";
 }
 
+// Away for two hours, with a silo that keeps half an hour.
 TEST(FarmHud, CollectsWhatTheSiloHasKept) {
   FarmClient client;
   client.SkipTutorial();

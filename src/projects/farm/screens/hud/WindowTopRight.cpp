@@ -53,6 +53,7 @@ void WindowTopRight::WhenStarted() {
   openAndHide(btnDaily, Page::DailyBonus, ntfDailyActive_, btnDailyNotification);
   openAndHide(btnQuests, Page::Quests, ntfQuestsActive_, btnQuestsNotification);
   NotifyOfCompletedQuests();
+  if (Farm()->Bonuses()->HasAffordable()) Notify(ntfShopActive_, btnShopNotification, badgeDelay);
   CallRepeatedly("CheckShop", 1, 1);
 }
 
