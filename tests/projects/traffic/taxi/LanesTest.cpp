@@ -107,6 +107,30 @@ TEST_F(Lanes, NoSignalFlashesForATrainThatIsGone) {
   EXPECT_FALSE(isRed());
 }
 
+TEST_F(Lanes, TheSignalsStayRedUntilTheLastWagonHasLeftTheRoad) {
+  engine::SceneObject* railway = game.client.Make(R"({"template": "Roads/railway"})");
+  railway->transform->SetPosition({500, 0, 0});
+  railway->GetBelow<SpawnReactor>()->React();
+  constexpr double step = 0.05;
+  double warning = 0, passing = 0;
+  for (double time = 0; time < 6; time += step) {
+    game.client.Run(step);
+    bool isRed = true;
+    for (const char* signal : {"SignalLeft/prop_Light", "SignalRight/prop_Light"})
+      isRed = isRed && railway->transform->Find(signal)->object->IsActive();
+    const bool isOnRoad = std::ranges::any_of(CarsAt(500), [](VehicleTraffic* train) {
+      constexpr float ahead = 6, behind = 16, edge = 3.5f;  // metres
+      const float place = train->transform->Position().x - 500;
+      return place + ahead > -edge && place - behind < edge;
+    });
+    EXPECT_TRUE(isRed || !isOnRoad) << time;
+    if (isOnRoad) passing += step;
+    if (isRed && passing == 0) warning += step;
+  }
+  EXPECT_GT(passing, 0.7);
+  EXPECT_GT(warning, 1.2) << "whoever drives fast must still be able to stop";
+}
+
 // Both come from one pool.
 TEST_F(Lanes, ATrainIsHeldAtItsHeightAndACarIsNot) {
   const auto constraintsAt = [&](const std::string& speed) {

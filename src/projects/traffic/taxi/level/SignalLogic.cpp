@@ -36,6 +36,7 @@ Routine SignalLogic::Flash(Ref<engine::Transform> player) {
   const bool isHeard =
       distanceSound <= 0 || !player || player->Position().DistanceTo(transform->Position()) < distanceSound;
   if (isHeard && OptionalServices::Sounds()) Sounds()->Play(signalSound, {transform->Position()});
+  if (passing > 0) co_await engine::Seconds(passing);
   ExtensionMethods::SafeSetGOstate(transform->Find("prop_Light"), false);
   Swell(1, {});
 }
@@ -47,6 +48,7 @@ void SignalLogic::WhenDestroyed() {
 void SignalLogic::Describe(engine::Type& type) {
   type.Field("signalSound", &SignalLogic::signalSound);
   type.Field("distanceSound", &SignalLogic::distanceSound);
+  type.Field("passing", &SignalLogic::passing);
 }
 ENGINE_TYPE(SignalLogic)
 

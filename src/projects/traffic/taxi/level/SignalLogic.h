@@ -10,6 +10,7 @@ class SignalLogic : public BehaviourBase {
  public:
   int32_t signalSound = -1;
   float distanceSound = 50;  // metres from the player within which it is heard; 0: from anywhere
+  float passing = 0;         // seconds that the light stays on after the bell, while the train still passes
 
   void Play(engine::Transform* player);
   // The train doesn't come.
