@@ -258,6 +258,22 @@ TEST_F(GarageTest, WhoDoesNotWaitForTheBarsGetsTheCarAsWell) {
   EXPECT_TRUE(car->Unlocked());
 }
 
+TEST_F(GarageTest, AResultThatUnlocksACarAnnouncesItInPlaceOfTheDoubling) {
+  const auto isShown = [&](const std::string& part) {
+    return client.driver.IsActive("Result(Clone)/Window/" + part);
+  };
+  Win(0);
+  client.Run(3);
+  EXPECT_TRUE(isShown("Double"));
+  EXPECT_FALSE(isShown("News"));
+
+  Win(Cars()->NextUsualUnit()->Reference()->level - 1);
+  client.Run(3);
+  client.Picture("taxi-result-new-car");
+  EXPECT_FALSE(isShown("Double"));
+  EXPECT_TRUE(isShown("News"));
+}
+
 TEST_F(GarageTest, EachPurchaseCostsMoreThanTheOneBefore) {
   double last = 0;
   for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {

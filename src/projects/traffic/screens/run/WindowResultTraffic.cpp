@@ -188,6 +188,7 @@ void WindowResultTraffic::UpdateCar(NewCarBlock* block, DataUnitTraffic* car, bo
     for (engine::Image* effect : block->effects) ExtensionMethods::SafeSetColor(effect, color);
   }
   const auto isNear = [](DataUnitTraffic* other) { return !other || other->Progress < 1; };
+  ExtensionMethods::SafeSetGOstate(news, rewarded && !(isNear(newRareCar_) && isNear(newCar_)));
   if (block == newCarBlock) {
     SetButtonsState(rewarded && !newRareCar_ && isNear(newCar_), true);
   } else {
@@ -352,6 +353,7 @@ void WindowResultTraffic::Describe(engine::Type& type) {
   type.Field("disablers", &WindowResultTraffic::disablers);
   type.Field("newCarsPlacer", &WindowResultTraffic::newCarsPlacer);
   type.Field("goal", &WindowResultTraffic::goal);
+  type.Field("news", &WindowResultTraffic::news);
   type.Field("newCarBlock", &WindowResultTraffic::newCarBlock);
   type.Field("newRareCarBlock", &WindowResultTraffic::newRareCarBlock);
   type.Field("view", &WindowResultTraffic::view);

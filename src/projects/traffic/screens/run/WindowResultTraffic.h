@@ -52,6 +52,7 @@ class WindowResultTraffic : public PassingWindow {
   std::vector<Ref<LevelDisabler>> disablers;
   Ref<engine::Rectangle> newCarsPlacer;
   Ref<engine::TextGraphic> goal;  // stands there once no run brings a car nearer
+  Ref<engine::TextGraphic> news;  // stands in place of the doubling when a new car comes next
   Ref<NewCarBlock> newCarBlock = New<NewCarBlock>();
   Ref<NewCarBlock> newRareCarBlock = New<NewCarBlock>();
   Ref<UTView> view;
