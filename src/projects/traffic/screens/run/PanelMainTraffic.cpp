@@ -181,7 +181,7 @@ Routine PanelMainTraffic::CountBonus(int32_t amount) {
   if (amount <= 0) co_return;
   co_await engine::Seconds(0.5f);
   ExtensionMethods::SafeSetText(nearMissValue, "+0");
-  constexpr int32_t mostSteps = 20;  // so that a large sum is reached before the label goes
+  constexpr int32_t mostSteps = 10;  // so that the whole sum stands there for a second
   const int32_t step = (amount + mostSteps - 1) / mostSteps;
   for (int32_t i = step; i < amount; i += step) {
     ExtensionMethods::SafeSetText(nearMissValue, "+" + std::to_string(i));
