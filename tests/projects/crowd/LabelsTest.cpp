@@ -29,14 +29,16 @@ ItemContextPlayer* FindLabel(CrowdMatch& match, const PlayerCrowd* crowd) {
   return label == labels.end() ? nullptr : *label;
 }
 
-// Each label, and the name over the player's and over one that stands with its crowd.
+// Each label, and the name over the player's and over one that stands with its crowd. Arrows without a label
+// may lie on each other.
 bool IsNoneHidden(CrowdMatch& match) {
   std::vector<engine::Rectangle*> taken;
   for (auto* label : match.client.scenes.All<ItemContextPlayer>()) {
+    if (!label->pointsBG->object->IsActive()) continue;
     taken.push_back(As<engine::Rectangle>(label->transform));
     if (label->nick->object->IsActive()) taken.push_back(As<engine::Rectangle>(label->nick->transform));
   }
-  EXPECT_GE(taken.size(), 11u) << "ten labels, and the player's name";
+  EXPECT_GE(taken.size(), 8u) << "the player's label and name, and those of most of the others";
   for (size_t i = 0; i < taken.size(); i++) {
     for (size_t j = 0; j < i; j++) {
       if (taken[i]->Parent() == taken[j]) continue;  // the name and its own label
@@ -52,7 +54,7 @@ void ExpectNoneHidden(CrowdMatch& match, const std::string& where) {
   EXPECT_TRUE(IsNoneHidden(match)) << where;
 }
 
-// Nobody has members, and the bots stand still, so the labels stay over the points to which they are put.
+// Nobody has members, and nobody steers the bots, so they stay about where they are put.
 TEST(CrowdLabels, StandBesideEachOtherWhereverTheCrowdsAre) {
   CrowdMatch match(R"("spawnNeutrals": false)");
   match.Start();
@@ -60,13 +62,16 @@ TEST(CrowdLabels, StandBesideEachOtherWhereverTheCrowdsAre) {
   for (BOTS::AIBrask* brain : match.client.scenes.All<BOTS::AIBrask>()) brain->SetEnabled(false);
   const Vector3 here = CrowdMatch::Mine()->transform->Position();
   const auto crowd = [](int32_t team) { return As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team)); };
-  const auto put = [&](int32_t team, const Vector3& way) { crowd(team)->Root()->SetPosition(here + way); };
+  const auto put = [&](int32_t team, const Vector3& way) {
+    crowd(team)->SetShield(true);  // they stand close together, and some in the water
+    As<TopDownPController>(crowd(team)->Controller())->PutAt(here + way);
+  };
   for (const Vector3& direction :
        {Vector3{1, 0, 0}, Vector3{-1, 0, 0}, Vector3{0, 0, 1}, Vector3{0, 0, -1}, Vector3{1, 0, 1},
         Vector3{-1, 0, 1}, Vector3{1, 0, -1}, Vector3{-1, 0, -1}}) {
     const std::string where = engine::Text::Format("towards {0}, {1}", direction.x, direction.z);
     for (int32_t team = 1; team < 10; team++)
-      put(team, direction * 100 + Vector3{static_cast<float>(team), 0, 0});
+      put(team, direction.Normalized() * 55 + Vector3{static_cast<float>(team), 0, 0});
     match.client.Run(0.6);  // they glide to their places
     ExpectNoneHidden(match, where);
 

@@ -112,6 +112,7 @@ void ItemContextPlayer::PlaceArrow() {
   auto* plate = As<engine::Rectangle>(pointsBG->transform);
   auto* arrow = As<engine::Rectangle>(directionalArrow->transform);
   if (!plate || !arrow) return;
+  if (isFar_) return arrow->SetAnchoredPosition({});  // without its plate
   const float turn = eulerAngles.z * engine::Maths::degreesToRadians;
   const float edge =
       std::min(plate->Size().x / std::abs(std::sin(turn)), plate->Size().y / std::abs(std::cos(turn))) / 2;
@@ -120,6 +121,8 @@ void ItemContextPlayer::PlaceArrow() {
 
 // With the name above it, and the glow of the alarm around it.
 engine::Vector2 ItemContextPlayer::Room() const {
+  constexpr float arrow = 72;
+  if (isFar_) return {arrow, arrow};
   engine::Vector2 own = ScreenPointer::Room();
   if (isNearDanger_ && alarmPlace) {
     const engine::Vector2 glow = alarmPlace->Size() * (Scale() * (1 + swellOfAlarm));

@@ -60,9 +60,10 @@ bool ScreenPointer::Hides(const ScreenPointer* other) const {
          away.y < room.y + size;
 }
 
-bool ScreenPointer::Hold(float& place, float size, float nearEdge, float farEdge) {
+bool ScreenPointer::Hold(float& place, float size, float nearEdge, float farEdge) const {
   if (place <= size - farEdge && place >= farEdge) return false;
-  place = std::clamp(place, nearEdge, std::max(nearEdge, size - farEdge));
+  const float low = nearEdge - Overhang(), high = size - farEdge + Overhang();
+  place = std::clamp(place, low, std::max(low, high));
   return true;
 }
 
@@ -91,6 +92,7 @@ engine::Scratch<ScreenPointer::Obstacle> ScreenPointer::Obstacles(const engine::
   for (const ScreenPointer* other : panel->Pointers()) {
     if (other == this) isEarlier = false;
     if (!other || other == this || !other->object->IsActive()) continue;
+    if (IsSlight() && other->IsSlight()) continue;
     // One in sight belongs to the crowd below it, and only gives way to the player's. Of two that are held
     // at the edge, the later one makes room.
     const bool isFirst = IsSlight() == other->IsSlight() ? !isEarlier : other->IsSlight();
@@ -115,12 +117,14 @@ engine::Vector2 ScreenPointer::Beside(const engine::Scratch<Obstacle>& obstacles
   engine::Scratch<float> columns, rows;
   columns.push_back(place.x);
   rows.push_back(place.y);
-  for (const auto& [low, high] : obstacles) {
-    columns.insert(columns.end(), {low.x, high.x});
-    rows.insert(rows.end(), {low.y, high.y});
+  for (const Obstacle& one : obstacles) {
+    columns.insert(columns.end(), {one.low.x, one.high.x});
+    rows.insert(rows.end(), {one.low.y, one.high.y});
   }
-  std::erase_if(columns, [&](float x) { return x < offsetUp.x || x > size.x - offsetDown.x; });
-  std::erase_if(rows, [&](float y) { return y < offsetUp.y || y > size.y - offsetDown.y; });
+  const engine::Vector2 low = offsetUp - engine::Vector2::One() * Overhang();
+  const engine::Vector2 high = size - offsetDown + engine::Vector2::One() * Overhang();
+  std::erase_if(columns, [&](float x) { return x < low.x || x > high.x; });
+  std::erase_if(rows, [&](float y) { return y < low.y || y > high.y; });
   engine::Vector2 nearest = place;
   float shortest = std::numeric_limits<float>::max();
   for (const float x : columns) {

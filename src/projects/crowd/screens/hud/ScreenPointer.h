@@ -36,7 +36,8 @@ class ScreenPointer : public ListItem {
   virtual engine::Vector2 Reserved() const { return Room(); }
   float Scale() const { return isOnScreen_ || IsOwn() ? 1 : SizeAtEdge(); }
   virtual float SizeAtEdge() const { return sizeAtEdge; }
-  // Gives way to all others, and none to it.
+  // Gives way to all others, and none to it. Since it is small, it is held closer to the edge. Those that
+  // lead to the same corner lie on each other there: side by side they would be strewn over the screen.
   virtual bool IsSlight() const { return false; }
   // The player's. No other mark may cover it.
   virtual bool IsOwn() const { return false; }
@@ -51,7 +52,8 @@ class ScreenPointer : public ListItem {
     }
   };
 
-  static bool Hold(float& place, float size, float nearEdge, float farEdge);
+  bool Hold(float& place, float size, float nearEdge, float farEdge) const;
+  float Overhang() const { return IsSlight() ? 50.0f : 0.0f; }
   engine::Scratch<Obstacle> Obstacles(const engine::Rectangle* screen) const;
   engine::Vector2 Beside(const engine::Scratch<Obstacle>& obstacles, const engine::Vector2& size,
                          const engine::Vector2& place, const engine::Vector2& effort) const;
