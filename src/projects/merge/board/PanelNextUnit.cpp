@@ -27,10 +27,11 @@ void PanelNextUnit::OnChangeUnits() {
   DataUnitMerge* next = current ? current->NextUnit() : nullptr;
   const float part = Progress();
   ExtensionMethods::SafeSetValue(progress, part);
-  // Some of what fills the bar may still be in crates, or on the track.
-  const bool isReady = part >= 1 && dataSlots_ && dataSlots_->FindPair().second;
-  ExtensionMethods::SafeSetGOstate(hint, next && !isReady);
-  ExtensionMethods::SafeSetGOstate(ready, next && isReady);
+  // A full bar means that two are equal, but they may still be in crates, or on the track.
+  const bool isFull = part >= 1, hasPair = dataSlots_ && dataSlots_->FindPair().second;
+  ExtensionMethods::SafeSetGOstate(hint, next && !isFull);
+  ExtensionMethods::SafeSetGOstate(search, next && isFull && !hasPair);
+  ExtensionMethods::SafeSetGOstate(ready, next && isFull && hasPair);
   if (!current) return;
   ExtensionMethods::SafeSetSprite(currentUnit, current->Reference()->GetSprite({"slot", "hr"}));
   ExtensionMethods::SafeSetText(curLevel, engine::ToText(current->UnitLevel()));
@@ -59,6 +60,7 @@ void PanelNextUnit::Describe(engine::Type& type) {
   type.Field("progress", &PanelNextUnit::progress);
   type.Field("hint", &PanelNextUnit::hint);
   type.Field("ready", &PanelNextUnit::ready);
+  type.Field("search", &PanelNextUnit::search);
 }
 ENGINE_TYPE(PanelNextUnit)
 

@@ -21,8 +21,9 @@ class PanelNextUnit : public UIBase {
   Ref<engine::TextGraphic> nextLevel;
   Ref<engine::TextGraphic> curLevel;
   Ref<engine::Slider> progress;
-  Ref<engine::Transform> hint;   // says what fills the bar
-  Ref<engine::Transform> ready;  // in its place, tells the player to merge when the next kind can be made
+  Ref<engine::Transform> hint;    // says what fills the bar
+  Ref<engine::Transform> ready;   // in its place once the bar is full: two equal units lie ready to be merged
+  Ref<engine::Transform> search;  // the same, while one of them is still on the track or in a crate
 
   // 1 and more when the next kind can be made. Each level below the best counts half as much.
   float Progress();

@@ -199,12 +199,13 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIs) {
   harbour.Put(1, 4);
   EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Hint"));
   harbour.Put(2, 4, UnitState::Hidden);
-  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Hint")) << "it lies in a crate";
+  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Search")) << "it lies in a crate";
+  EXPECT_FALSE(harbour.Hand().IsActive("NextShip/Progress/Hint"));
   harbour.Slot(2)->SetState(UnitState::Busy);
-  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Hint")) << "it is at sea";
+  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Search")) << "it is at sea";
   harbour.Slot(2)->SetState(UnitState::Normal);
   EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Ready"));
-  EXPECT_FALSE(harbour.Hand().IsActive("NextShip/Progress/Hint"));
+  EXPECT_FALSE(harbour.Hand().IsActive("NextShip/Progress/Search"));
   EXPECT_FLOAT_EQ(harbour.Client().scenes.First<PanelNextUnit>()->Progress(), 1.25f);
 }
 
