@@ -46,8 +46,7 @@ TEST(MergeTrack, UnitsRunOnTheirLanesAndNoMoreThanThereArePlaces) {
     hasBlinked |= lane->alpha < 1;
   }
   EXPECT_TRUE(hasBlinked);
-  EXPECT_EQ(harbour.Hand().Text("Strip/Message"),
-            "All lanes are taken. Tap a little house to call a ship home");
+  EXPECT_EQ(harbour.Hand().Text("Strip/Message"), "The sea is full. Tap a little house to call a ship home");
   harbour.Run(0.2);
   EXPECT_EQ(lane->alpha, 1);
 
