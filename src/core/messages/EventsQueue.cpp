@@ -5,25 +5,16 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
+#include "engine/device/Input.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
-#include "world/input/IDragAndDropController.h"
 
 namespace Morvik {
 
 using engine::Log;
 using engine::Text;
-
-namespace {
-
-bool IsDragging() {
-  auto* service = As<IDragAndDropController>(OptionalServices::ByKey(StaticType::DragAndDropController));
-  return service && service->IsOnDrag();
-}
-
-}  // namespace
 
 void EventsQueue::AddToQueue(Morvik::StaticType emitter, Message message, bool immediate,
                              const Params& parameters) {
@@ -73,17 +64,18 @@ void EventsQueue::SendFromQueue(Page left) {
   Start(Rest(), &rest_);
 }
 
-// After the pause it waits until the player has just moved something, or has moved nothing for as long again.
+// After the pause it waits until the player takes a breath, or hasn't touched anything for as long again.
+// Whoever taps on would close the page before he has seen it.
 Routine EventsQueue::Rest() {
-  constexpr float breath = 0.6f;
+  constexpr float breath = 1;
+  engine::Client& client = engine::Client::Current();
   co_await Seconds(pause);
   float patience = pause;
-  for (float calm = 0; calm < patience; calm += engine::Client::Current().clock.Delta()) {
-    if (IsDragging()) {
-      patience = breath;
-      calm = 0;
-    }
+  for (float calm = 0; calm < patience;) {
     co_await NextFrame();
+    const bool isTouched = !client.Of<engine::Input>().Touches().empty();
+    if (isTouched) patience = breath;
+    calm = isTouched ? 0 : calm + client.clock.Delta();
   }
   // The way back from any other page releases it as well.
   IUI* ui = OptionalServices::UI();

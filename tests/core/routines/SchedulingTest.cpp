@@ -3,6 +3,7 @@
 #include "core/messages/EventsQueue.h"
 #include "core/routines/Coroutines.h"
 #include "core/routines/UpdateSystem.h"
+#include "engine/device/Input.h"
 #include "tests/support/MessageRecorder.h"
 #include "ui/pages/UIMain.h"
 
@@ -119,6 +120,27 @@ TEST_F(EventsQueueTest, LeavesTimeToPlayBetweenTwoPages) {
   open(Page::Shop);
   EXPECT_EQ(wait(30), Page::Shop);
   EXPECT_EQ(open(Page::Main), Page::Event) << "whoever has left the game for another page isn't interrupted";
+}
+
+TEST_F(EventsQueueTest, DoesNotInterruptWhoeverTapsOn) {
+  queue->pause = 2;
+  const auto wait = [&](float seconds) {
+    for (; seconds > 0; seconds -= 0.1f) client.Frame(0.1f);
+    return ui->CurrentPage();
+  };
+  ui->Reaction(Message::RequestPage, {Page::Main});
+  Queue(Page::Daily, 0, true);
+  ASSERT_EQ(wait(1), Page::Daily);
+  ui->Reaction(Message::RequestPage, {Page::Main});
+  Queue(Page::Levels, 0, true);
+  auto& input = client.Of<engine::Input>();
+  for (int tap = 0; tap < 10; tap++) {
+    input.Press(engine::Key::Primary);
+    client.Frame(0.1f);
+    input.Release(engine::Key::Primary);
+    ASSERT_EQ(wait(0.8f), Page::Main) << "after tap " << tap;
+  }
+  EXPECT_EQ(wait(1), Page::Levels);
 }
 
 // Fails at every message.
