@@ -40,12 +40,16 @@ void ItemNearBonus::Follow(engine::SceneObject* bonus) {
   ExtensionMethods::SafeSetText(description, ExtensionMethods::Translate(found->descriptionKey));
   if (!root_) return;
   Leap();
-  PointAt(root_->Position(), 0);
+  Point();
 }
 
 void ItemNearBonus::EachFrame() {
   if (!player_) return;
   if (!root_) return ExtensionMethods::SafeSetGOstate(enabler, false);
+  Point();
+}
+
+void ItemNearBonus::Point() {
   PointAt(root_->Position(), 0);
   const bool isTold = IsOnScreen() && HasRoomToTell();
   ExtensionMethods::SafeSetGOstate(description, isTold);
@@ -64,7 +68,7 @@ engine::Vector2 ItemNearBonus::Reserved() const {
 bool ItemNearBonus::HasRoomToTell() const {
   const auto* screen = As<engine::Rectangle>(transform->Parent());
   const auto* place = description ? As<engine::Rectangle>(description->transform) : nullptr;
-  if (!screen || !place || !panel) return true;
+  if (!screen || !place || !panel) return false;  // until its panel has added it
   const auto edges = screen->WorldCorners(), box = place->WorldCorners();
   const float share = std::min(1.0f, description->PreferredWidth() / place->Width());
   const float middle = (box[0].x + box[2].x) / 2, half = (box[2].x - box[0].x) / 2 * share;

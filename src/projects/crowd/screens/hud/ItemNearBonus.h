@@ -33,6 +33,7 @@ class ItemNearBonus : public ScreenPointer {
  private:
   Routine GetNear();
   void Follow(engine::SceneObject* bonus);
+  void Point();
   bool HasRoomToTell() const;
 
   Ref<PlayerCrowd> player_;
