@@ -92,6 +92,19 @@ TEST_F(Lanes, TheTrafficWaitsUntilARevivedTaxiDrivesOn) {
   EXPECT_FALSE(CarsAt(500).empty());
 }
 
+TEST_F(Lanes, ATaxiThatIsRevivedBeforeTheGateStillHasToDriveThere) {
+  for (int64_t level = 0; level < 12; level++) {
+    game.GoTo(level);
+    game.Start();
+    const Vector3 gate = game.Level()->PlayerSpawn()->Way()->Waypoints().back()->Position();
+    game.Taxi()->SetPosition(gate - Vector3{0, 0, 6});
+    game.Taxi()->Crash();
+    game.Taxi()->Revive();
+    game.client.Run(1);
+    EXPECT_TRUE(game.Taxi()->InputOn) << level;
+  }
+}
+
 TEST_F(Lanes, NoSignalFlashesForATrainThatIsGone) {
   SpawnTraffic* lane = Lane(R"("team": 2, "count": 1, "speed": [26, 26, 30])");
   engine::SceneObject* signal = game.client.Make(R"({"template": "Roads/Signal"})");
