@@ -183,7 +183,7 @@ TEST_F(ShooterShop, SlotsOpenOneAfterAnotherAndNeverBeyondTheStack) {
   EXPECT_THAT(Slots(), ElementsAre("Club", "Empty", "locked", "locked", "locked"));
   driver.Click("Slot1");
   Operate(turret, Buy);
-  EXPECT_THAT(Slots(), ElementsAre("Club", "Turret", "Rifle", "Grenade launcher", "locked"));
+  EXPECT_THAT(Slots(), ElementsAre("Club", "Turret", "Rifle", "Launcher", "locked"));
   Operate(club, Sell);
   EXPECT_THAT(Slots(), ElementsAre("Empty", "locked", "locked", "locked", "locked"));
 }

@@ -256,7 +256,7 @@ TEST(Lobby, APurchaseNamesTheWeaponThatItReplaces) {
   for (const char* weapon : {"Rifle", "Club", "Beacon"}) customer.Buy(weapon);
   EXPECT_THAT(question("Launcher"), testing::Not(testing::HasSubstr("stays at home")));
   customer.Answer("Yes");
-  EXPECT_THAT(question("Sniper"), testing::HasSubstr("Your Grenade launcher stays at home."));
+  EXPECT_THAT(question("Sniper"), testing::HasSubstr("Your Launcher stays at home."));
   customer.Answer("No");
   customer.Tap<ItemSelector>(1);
   EXPECT_THAT(question("Sniper"), testing::HasSubstr("Your Club stays at home."));
