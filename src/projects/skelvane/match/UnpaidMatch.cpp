@@ -37,6 +37,7 @@ DataLong* Number(const char* id) { return ExtensionsBase::GetData<DataLong>(Refe
 DataLong* Points() { return Number("longs.match.points"); }
 DataLong* Outcome() { return Number("longs.match.outcome"); }
 DataLong* Length() { return Number("longs.match.seconds"); }
+DataLong* Kills() { return Number("longs.match.kills"); }
 
 void ShowResult() {
   auto* units = ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units);
@@ -44,6 +45,7 @@ void ShowResult() {
   result->SetOutcome(static_cast<BattleResult>(Outcome()->Value()));
   result->SetAdsAvailable(true);
   result->SetTime(static_cast<double>(Length()->Value()));
+  result->SetKills(Kills()->Value());
   result->SetScores(New<ReferenceRewardUniversal>(ReferenceType::Resources, "resources.scores",
                                                   static_cast<double>(Points()->Value())));
   result->CalculateResult(BehaviourBase::Payer(), units->GetCurrent(-1)->ReferenceId());
@@ -71,6 +73,7 @@ void UnpaidMatch::Keep(GameResult* result) {
   Points()->Set(static_cast<int64_t>(result->GetPoints(BehaviourBase::Payer())));
   Outcome()->Set(static_cast<int64_t>(result->Result()));
   Length()->Set(static_cast<int64_t>(result->Time()));
+  Kills()->Set(result->Kills());
 }
 
 void UnpaidMatch::End() {

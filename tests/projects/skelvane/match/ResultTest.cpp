@@ -16,10 +16,12 @@
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "online/backend/IServer.h"
+#include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/ICagesDispatcher.h"
 #include "projects/skelvane/match/GameResult.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchPay.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/match/UnpaidMatch.h"
@@ -372,8 +374,12 @@ TEST(HuntRewards, WhoIsCutOffOnTheResultPageSeesItAgainAndIsPaidOnce) {
   const auto task = [&] { return device->Profile()->quests->GetQuest("tasks.pointsSession"); };
   std::erase(device->Profile()->quests->Quests, task());
   device->Profile()->quests->ActivateQuest(task(), 2, 0, device->Profile(), true);
+  ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units)->SetTeam(HuntTeams::hunter);
   UnpaidMatch::Begin();
-  UnpaidMatch::Keep(ResultOf(1500));
+  GameResult* played = ResultOf(1500);
+  played->SetOutcome(BattleResult::Defeat);
+  played->SetKills(3);
+  UnpaidMatch::Keep(played);
   BehaviourBase::Profile()->SetAllowSave(true);
   device->Run(1);
   for (int32_t kills = 0; kills < 3; kills++) {
@@ -382,6 +388,7 @@ TEST(HuntRewards, WhoIsCutOffOnTheResultPageSeesItAgainAndIsPaidOnce) {
     ASSERT_EQ(HuntMatch::CurrentPage(), Page::Result);
     EXPECT_EQ(task()->CurrentProgress(), 1500);  // of a single match
   }
+  EXPECT_THAT(device->driver.Text("Header/Line"), testing::HasSubstr("3 of 4"));
   device->Run(4);  // the points are counted up
   device->Picture("hunt-result-resumed");
   device->driver.Click("Leave/Claim");
