@@ -632,12 +632,17 @@ bool AISkelvane::Notices(IUnitController* hunter) {
                                     engine::Layers::Mask({"Default"}), false);
 }
 
+// Whoever has been knocked down on his way somewhere pauses where he gets up, and not where he was going.
+bool AISkelvane::IsPausing() const {
+  return CurrentAction() && CurrentAction()->ActionType() == AIAction::Search;
+}
+
 void AISkelvane::Panic() {
   if (IsFleeing() || !priority_) return;
   for (IUnitController* hunter : Enemies()) {
     if (!Notices(hunter) || !CheckInterestPoint(hunter)) continue;
     const Points safe = SafePoints(PlaceOf(hunter));
-    if (std::ranges::count(safe, currentInterestPoint_)) continue;
+    if (!IsPausing() && std::ranges::count(safe, currentInterestPoint_)) continue;
     IInterestPointAI* refuge = GetInterestPoint(safe);
     if (!refuge && !beginner_) continue;
     currentInterestPoint_ = nullptr;

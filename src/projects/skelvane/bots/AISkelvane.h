@@ -132,6 +132,7 @@ class AISkelvane : public AI {
   void SwitchPrey();
   void RememberPrisoners();
   bool IsFleeing() const;
+  bool IsPausing() const;
   void Panic();
   bool Notices(IUnitController* hunter);
   bool IsDawdling() const;

@@ -12,6 +12,7 @@
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "units/bots/InterestPointAI.h"
+#include "units/bots/actions/AIActionBase.h"
 #include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
@@ -208,6 +209,24 @@ TEST(BotBrain, ASurvivorTurnsBackFromTheHunterOnHisWay) {
   match.Run(2.1);
   EXPECT_NE(match.Brain(survivorBot)->CurrentInterestPoint(), ahead);
   EXPECT_LT(match.PlaceOf(survivorBot).z, 1);
+}
+
+TEST(BotBrain, ABeginnerWhoWasStoppedOnHisWayDoesNotRestBesideTheHunter) {
+  BotMatch match;
+  InterestPointAI* ahead = match.PutPoint({0, 0, 28});
+  match.Wake(survivorBot);
+  AISkelvane* brain = match.Brain(survivorBot);
+  brain->SetBeginner(BeginnerHabits{.attention = 1, .shortestPause = 20, .longestPause = 20});
+  match.Move(survivorBot, {0, 0, 26});
+  match.Run(0.1);  // he notices it
+  match.Move(survivorBot, {0, 0, -8});
+  const Vector3 hunter{0, 0, -11};
+  match.Move(hunterBot, hunter);
+  brain->ExecuteInterest(ahead);
+  match.Run(0.2);
+  brain->CurrentAction()->End();
+  match.Run(6);
+  EXPECT_GT(match.PlaceOf(survivorBot).DistanceTo(hunter), 8);
 }
 
 TEST(BotBrain, ASurvivorFleesToAPlaceForWhichHeWouldWalkSoFar) {
