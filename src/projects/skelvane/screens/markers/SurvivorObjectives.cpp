@@ -15,6 +15,8 @@
 #include "core/services/OptionalServices.h"
 #include "economy/tutorials/RunningTutorial.h"
 #include "engine/maths/Maths.h"
+#include "engine/maths/Quaternion.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Type.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/bots/AISkelvane.h"
@@ -312,18 +314,20 @@ bool SurvivorObjectives::LeadsTowards(const engine::Vector3& place, const engine
 }
 
 // The place farthest from him to which one doesn't have to run towards him, rather behind a door, which he
-// has to break, but not through a barricade, which takes too long to pull down. A cornered one takes that on
-// the way to which he has the longest head start.
+// has to break, but not through a barricade, which takes too long to pull down. Whoever has no way to any of
+// them runs where there is room, and if there is none, to the one to which he has the longest head start.
 std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vector3& threat) {
   constexpr float preferred = 1000, behindDoor = 25;  // metres
   std::optional<engine::Vector3> refuge;
   float most = std::numeric_limits<float>::lowest();
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   if (!dispatcher) return refuge;
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   for (engine::Transform* place : dispatcher->GetPotentialPoints(HuntTeams::hunter, "")) {
-    if (!place || place->Position().DistanceTo(LocalUnit::Current()->Transform()->Position()) < reached)
-      continue;
+    if (!place) continue;
     const engine::Vector3 position = place->Position();
+    // The hunter himself is one of the points.
+    if (std::min(position.DistanceTo(here), position.DistanceTo(threat)) < reached) continue;
     float safety = HeadStart(position, threat);
     if (!LeadsTowards(position, threat)) {
       safety = preferred + position.DistanceTo(threat);
@@ -333,7 +337,32 @@ std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vect
     most = safety;
     refuge = position;
   }
-  return refuge;
+  if (most >= preferred) return refuge;
+  const std::optional<engine::Vector3> room = RoomAwayFrom(threat);
+  return room ? room : refuge;
+}
+
+// The place close by that is the farthest from him.
+std::optional<engine::Vector3> SurvivorObjectives::RoomAwayFrom(const engine::Vector3& threat) {
+  constexpr float far = 12, near = 7, aside = 2;  // metres
+  constexpr int32_t directions = 12;
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  std::optional<engine::Vector3> room;
+  for (const float distance : {far, near}) {
+    float most = 0;
+    for (int32_t i = 0; i < directions; i++) {
+      const engine::Quaternion turn = engine::Quaternion::Euler(0, 360.0f / directions * i, 0);
+      const auto place =
+          engine::Navigation::NearestPoint(here + turn * engine::Vector3{0, 0, distance}, aside);
+      if (!place || place->DistanceTo(here) < reached || LeadsTowards(*place, threat)) continue;
+      const float safety = place->DistanceTo(threat);
+      if (safety <= most || way_.IsBarred(*place)) continue;
+      most = safety;
+      room = place;
+    }
+    if (room) break;
+  }
+  return room;
 }
 
 void SurvivorObjectives::Describe(engine::Type& type) {

@@ -54,6 +54,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   float HeadStart(const engine::Vector3& place, const engine::Vector3& threat);
   bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
   std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
+  std::optional<engine::Vector3> RoomAwayFrom(const engine::Vector3& threat);
 
   std::optional<engine::Vector3> refuge_;  // while he flees
   float runsUntil_ = 0;                    // then he may turn back, if he is safe

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "combat/health/IDamageActor.h"
@@ -613,6 +614,25 @@ TEST(HuntHud, ThePointerNeverLeadsPastTheHunter) {
     }
   }
   EXPECT_GT(shown, 20);
+}
+
+// At the edge of the map, all places that the pointer knows may lie behind the hunter.
+TEST(HuntHud, ThePointerLeadsNobodyIntoTheHuntersArms) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const std::vector<std::pair<engine::Vector3, engine::Vector3>> places = {{{-35, 0, 1}, {-26, 0, 1}},
+                                                                           {{-40, 0, -26}, {-30, 0, -26}},
+                                                                           {{-24, 0, -40}, {-24, 0, -30}},
+                                                                           {{39, 0, -24}, {34, 0, -19}}};
+  for (const auto& [place, threat] : places) {
+    match.Move(0, place);
+    match.Move(4, threat);
+    match.Run(0.6);
+    ASSERT_TRUE(way->Goal());
+    EXPECT_EQ(SignOf(*way), "Run");
+    const engine::Vector3 here = match.Unit(0)->Transform()->Position();
+    EXPECT_GT(engine::Maths::Angle(DirectionOf(*way, here), threat - here), 70) << engine::ToText(place);
+  }
 }
 
 // Paths lead through one, but nobody can pull it down in time.
