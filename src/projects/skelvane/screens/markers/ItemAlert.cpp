@@ -135,6 +135,8 @@ void ItemAlert::OnAlert(bool interact) {
   ExtensionMethods::SafeSetSprite(alertIcon,
                                   alert_->Icon());  // a prisoner's differs from that of the wounded
   if (!IsHeardBy(unit) || IsOwnWork(unit)) return;
+  // An ally's work has the same sign as that to which his arrow leads a new survivor.
+  if (pointer_ && pointer_->LeadsSurvivor() && NoisyThing() && !CanAnswer(unit)) return;
   // A new hunter wouldn't know whether to follow the cry or his arrow.
   if (CanAnswer(unit) && pointer_ && !pointer_->Heeds(alert_->UIPoint()->Position())) return;
   ShowNoise(unit);

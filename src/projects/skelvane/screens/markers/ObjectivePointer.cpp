@@ -30,7 +30,7 @@ void ObjectivePointer::WhenEnabled() {
 Routine ObjectivePointer::Watch() {
   for (;;) {
     goal_.reset();
-    isFleeing_ = leadsHunter_ = false;
+    isFleeing_ = leadsHunter_ = leadsSurvivor_ = false;
     IUnitController* unit = LocalUnit::Current();
     if (unit && IsNeeded(unit)) LeadOn(unit);
     for (engine::Image* part : painted)
@@ -54,6 +54,7 @@ bool ObjectivePointer::GuideLeads() {
 
 void ObjectivePointer::LeadOn(IUnitController* unit) {
   leadsHunter_ = unit->Team() == HuntTeams::hunter;
+  leadsSurvivor_ = !leadsHunter_;
   ObjectiveFinder* finder = object->Get<SurvivorObjectives>();
   if (leadsHunter_) finder = object->Get<HunterObjectives>();
   const std::optional<Objective> next = finder->Next(unit);

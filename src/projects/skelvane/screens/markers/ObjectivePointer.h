@@ -33,6 +33,7 @@ class ObjectivePointer : public BehaviourBase {
   const std::optional<engine::Vector3>& Goal() const { return goal_; }
   // Then the arrows of the noises would only confuse him.
   bool LeadsHunter() const { return leadsHunter_; }
+  bool LeadsSurvivor() const { return leadsSurvivor_; }
   // It leads somewhere now, or the hunter sees somebody, but that isn't whoever is heard there.
   bool LeadsElsewhere(const engine::Vector3& noise) const;
   // Whether a cry from there is for the player. A new hunter hears only those to which the arrow leads.
@@ -52,7 +53,7 @@ class ObjectivePointer : public BehaviourBase {
 
   std::optional<engine::Vector3> goal_;
   bool isFleeing_ = false;
-  bool leadsHunter_ = false;
+  bool leadsHunter_ = false, leadsSurvivor_ = false;
   WayAhead way_;
   Routine watch_;
 };

@@ -1311,8 +1311,10 @@ TEST(HuntHud, TheHeartBeatsAboveTheButtonOfTheThingAtWhichASurvivorWorks) {
   EXPECT_EQ(heart->transform->SiblingIndex(), heart->transform->Parent()->ChildCount() - 1);
 }
 
-TEST(HuntHud, ASurvivorIsToldOfTheRepairsOfOthersOnly) {
-  HuntMatch match;
+// A new one follows his arrow, and would take the sign of their work for a second one.
+void SurvivorIsToldOfRepairs(bool isNew) {
+  SCOPED_TRACE(isNew);
+  HuntMatch match({.battles = isNew ? 1 : 12});
   InteractiveSimpleBehaviour* generator = nullptr;
   for (auto* thing : match.Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
     if (thing->TypePoint() == "repair") generator = thing;
@@ -1328,11 +1330,15 @@ TEST(HuntHud, ASurvivorIsToldOfTheRepairsOfOthersOnly) {
     noise->AlertReceive(false);
     return messages.Count(Message::MiniGameAlert) > 0;
   };
-  EXPECT_TRUE(reads());
+  EXPECT_EQ(reads(), !isNew);
   match.Run(5);  // the marker has gone
   match.Client(0).driver.Press(engine::Key::E);
   match.RunUntil("he is at work", [&] { return match.Unit(0)->CurrentInteractive() == generator; });
   EXPECT_FALSE(reads());
+}
+
+TEST(HuntHud, ASurvivorIsToldOfTheRepairsOfOthersOnly) {
+  for (const bool isNew : {false, true}) SurvivorIsToldOfRepairs(isNew);
 }
 
 TEST(HuntHud, NewsStandBetweenTheStrengthAndTheFaces) {
