@@ -19,7 +19,8 @@ class CharacterController::Walk {
       : probe_(world, &walker, shape, distance + walker.stepOffset + shape.size.x),
         halfHeight_(std::max(shape.size.y / 2, shape.size.x)),
         stepOffset_(walker.stepOffset),
-        leastUp_(std::cos(Maths::Clamp(walker.slopeLimit, 0.0f, 89.0f) * Maths::degreesToRadians) - 1e-3f) {}
+        leastUp_(std::cos(Maths::Clamp(walker.slopeLimit, 0.0f, 89.0f) * Maths::degreesToRadians) - 1e-3f),
+        leastUpOnEdge_(std::max(0.05f, 0.98f - walker.stepOffset / std::max(shape.size.x, 1e-3f))) {}
 
   Vector3 Go(Vector3 place, const Vector3& motion) const {
     place = probe_.PushOut(place);
@@ -37,9 +38,10 @@ class CharacterController::Walk {
   using Hit = detail::CapsuleProbe::Hit;
   static constexpr float groundDistance = 0.02f;
 
-  // On the edge of a step the capsule is held at a slant, though the step is level.
+  // On the edge of a step the capsule is held at a slant, though the step is level. Nobody stands on an edge
+  // that is higher above his feet than a step: who jumps against a wall would hang there.
   bool IsGround(const Hit& hit) const {
-    return hit.normal.y >= leastUp_ || (hit.normal.y > 0.05f && probe_.TopNormal(hit).y >= leastUp_);
+    return hit.normal.y >= leastUp_ || (hit.normal.y > leastUpOnEdge_ && probe_.TopNormal(hit).y >= leastUp_);
   }
 
   Vector3 Slide(Vector3 place, Vector3 motion) const {
@@ -83,7 +85,8 @@ class CharacterController::Walk {
   detail::CapsuleProbe probe_;
   float halfHeight_;
   float stepOffset_;
-  float leastUp_;  // of the normal of ground
+  float leastUp_;        // of the normal of ground
+  float leastUpOnEdge_;  // of that of an edge
 };
 
 void CharacterController::Move(const Vector3& motion) {

@@ -49,6 +49,13 @@ TEST_F(CharacterControllerTest, ClimbsWhatIsLowOrGentle) {
   }
 }
 
+TEST_F(CharacterControllerTest, NobodyHangsOnTheEdgeOfAWall) {
+  Box("Wall", {0, 0.5f, 3}, {10, 1, 2});
+  walker->transform->SetPosition({0, 0.7f, 1});
+  EXPECT_LT(Walk({0, 0, 3}, 1).y, 0.1f);
+  EXPECT_TRUE(walker->IsGrounded());
+}
+
 TEST_F(CharacterControllerTest, SlidesAlongAWallIntoACorner) {
   Box("Wall", {2, 2, 0}, {0.02f, 4, 40});
   Box("End", {0, 2, 8}, {40, 4, 0.02f});
