@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataBool.h"
@@ -34,6 +35,8 @@
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 #include "world/input/Axis.h"
 #include "world/input/IInput.h"
 #include "world/rules/GamePhase.h"
@@ -755,6 +758,10 @@ TEST_F(LaunchGarage, ComparesWhatAnotherCarPaysWithTheOneThatIsDriven) {
   game.client.driver.Click("Garage(Clone)/Next");
   game.client.Run(0.5);
   EXPECT_THAT(game.client.driver.Text(driven), HasSubstr("x2.5"));
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  game.client.driver.Click("Garage(Clone)/Next");
+  game.client.Run(0.5);
+  EXPECT_THAT(game.client.driver.Text(driven), HasSubstr("x2,5"));
 }
 
 // The rows of the tabs that are closed are used again too.

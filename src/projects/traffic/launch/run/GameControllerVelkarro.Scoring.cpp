@@ -5,7 +5,6 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/statistics/IStatistics.h"
-#include "engine/objects/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
@@ -149,7 +148,7 @@ void GameControllerVelkarro::SetTextInContext() {
   std::string score =
       ScoreText(multiplier > 1 ? statisticData_->ResultCurrent() : statisticData_->ResultShown(),
                 statisticData_->Metric());
-  if (multiplier > 1) score += engine::Text::Format(" x{0}", multiplier);
+  if (multiplier > 1) score += " " + FactorText(multiplier);
   msg_->SetMessage(gotExtraBonus_ ? ExtensionMethods::Translate("launch_all_down") + " " + score : score);
 }
 

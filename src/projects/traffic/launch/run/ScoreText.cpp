@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
@@ -17,9 +18,11 @@ std::string ScoreText(float score, const std::string& metric) {
   return std::to_string(whole) + ExtensionMethods::Translate(metric);
 }
 
+std::string FactorText(float factor) { return "x" + DecimalMark::In(engine::ToText(factor)); }
+
 std::string ScoreCaption(const std::string& caption, float multiplier) {
   const std::string text = ExtensionMethods::Translate(caption);
-  return multiplier > 1 ? engine::Text::Format("{0} x{1}", text, multiplier) : text;
+  return multiplier > 1 ? text + " " + FactorText(multiplier) : text;
 }
 
 }  // namespace Morvik

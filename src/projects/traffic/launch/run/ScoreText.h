@@ -8,6 +8,9 @@ namespace Morvik {
 // "unit_point_one".
 std::string ScoreText(float score, const std::string& metric);
 
+// "x1.5", and "x1,5" in Russian.
+std::string FactorText(float factor);
+
 // "Distance x2": what the score is, and by how much it is multiplied.
 std::string ScoreCaption(const std::string& caption, float multiplier);
 

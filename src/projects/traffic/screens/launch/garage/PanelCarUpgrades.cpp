@@ -1,5 +1,6 @@
 #include "projects/traffic/screens/launch/garage/PanelCarUpgrades.h"
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/OptionalServices.h"
@@ -77,7 +78,7 @@ void ItemUnitUpgradeZinthar::UpdateGrades() {
   const std::string& grade = data_->Reference()->GradeText();
   ExtensionMethods::SafeSetGOstate(rectNoGradeIcon, withGrades_ && grade.empty());
   ExtensionMethods::SafeSetGOstate(rectGradesPlace, withGrades_ && !grade.empty());
-  ExtensionMethods::SafeSetText(textGrade, grade);
+  ExtensionMethods::SafeSetText(textGrade, DecimalMark::In(grade));
 }
 
 void ItemUnitUpgradeZinthar::UpdateState() {
@@ -213,8 +214,9 @@ void PanelCarUpgrades::UpdateBuyPanel() {
 void PanelCarUpgrades::UpdateEarning() {
   DataUnitVelkarro* car = DataUnit();
   if (!car) return;
-  ExtensionMethods::SafeSetText(
-      textEarning, engine::Text::Format(ExtensionMethods::Translate(stringEarningKey), car->Coeff()));
+  ExtensionMethods::SafeSetText(textEarning,
+                                engine::Text::Format(ExtensionMethods::Translate(stringEarningKey),
+                                                     DecimalMark::In(engine::ToText(car->Coeff()))));
 }
 
 void PanelCarUpgrades::UpdatePreview() {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/traffic/data/launch/DataUnitVelkarro.h"
+#include "projects/traffic/launch/run/ScoreText.h"
 #include "projects/traffic/screens/launch/garage/ItemUnitZinthar.h"
 #include "projects/traffic/screens/launch/garage/UnitPreviewVelkarro.h"
 #include "screens/rewards/ItemPrice.h"
@@ -91,7 +93,7 @@ void WindowGarageZinthar::UpdateData() {
 void WindowGarageZinthar::UpdateEarning() {
   const auto show = [](engine::TextGraphic* text, const std::string& key, DataUnitVelkarro* car) {
     const std::string factor =
-        ExtensionMethods::Color(engine::Text::Format("x{0}", car->Coeff()), engine::Color::White());
+        ExtensionMethods::Color(FactorText(static_cast<float>(car->Coeff())), engine::Color::White());
     ExtensionMethods::SafeSetText(text, engine::Text::Format(ExtensionMethods::Translate(key), factor));
   };
   show(textEarningCoef, stringEarningKey, selectedUnit_);
@@ -107,7 +109,7 @@ void WindowGarageZinthar::UpdateBonus() {
   const double bonus = GetCurBonus();
   const engine::Color& color = bonus >= 0 ? colorPositiveSign : colorNegativeSign;
   ExtensionMethods::SafeSetText(textAdditionalEarn,
-                                ExtensionMethods::Color(engine::Text::Format("{0}", std::abs(bonus)),
+                                ExtensionMethods::Color(DecimalMark::In(engine::ToText(std::abs(bonus))),
                                                         bonus > 0 ? colorPositiveSign : colorNegativeSign));
   ExtensionMethods::SafeSetSprite(imageBonusSign, bonus >= 0 ? spritePlus : spriteMinus);
   ExtensionMethods::SafeSetColor(imageBonusSign, color);

@@ -132,7 +132,7 @@ void WindowBattleZinthar::UpdateScore(float) {
   ExtensionMethods::SafeSetGOstate(rectFlyHint, isSteered);
   ExtensionMethods::SafeSetText(
       textScoreCaption,
-      multiplier > 1 ? engine::Text::Format("x{0} = {1}", multiplier,
+      multiplier > 1 ? engine::Text::Format("{0} = {1}", FactorText(multiplier),
                                             ScoreText(statistics_->ResultShown(), statistics_->Metric()))
                      : ExtensionMethods::Translate(statistics_->Caption()));
   ExtensionMethods::SafeSetGOstate(rectTaskCompleteIcon, statistics_->ResultComplete());
