@@ -364,6 +364,21 @@ TEST(LaunchResult, SaysWhatWentWrong) {
   EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("too slow"));
 }
 
+// He comes down on the lane, but behind them.
+TEST(LaunchResult, SaysThatAFastCarThrewHimOverTheSkittles) {
+  LaunchGame game(1);
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units);
+  DataUnitVelkarro* fast = cars->ItemsOf<DataUnitVelkarro>().at(2);
+  fast->SetBought(true);
+  cars->SetCurrent(fast);
+  game.Start();
+  ASSERT_TRUE(game.DriveTo(102));
+  game.Throw(0);
+  ASSERT_TRUE(game.RunToResult());
+  game.client.Run(1);
+  EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("steer him down"));
+}
+
 TEST(LaunchResult, AdvisesNothingThatThePlayerDidAlready) {
   LaunchGame game(6);  // on the ice
   const auto advice = [&](float speed, float nitro, float degrees) {
