@@ -19,6 +19,7 @@
 #include "engine/content/Layers.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/HuntTeams.h"
@@ -133,6 +134,23 @@ std::optional<engine::Vector3> HunterObjectives::PlaceOfPrey() const {
 void HunterObjectives::Remember(IUnitController* seen) {
   if (seen && seen == seen_) prey_ = seen;
   seen_ = seen;
+  if (seen) sought_ = nullptr;
+}
+
+// Somebody who walks from place to place is as fast as he is, and would lead him round the map for minutes.
+bool HunterObjectives::SeeksInVain() {
+  constexpr float patience = 25;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  if (!sought_ || sought_ != prey_) {
+    sought_ = prey_;
+    soughtSince_ = now;
+  }
+  return now - soughtSince_ > patience;
+}
+
+void HunterObjectives::TellOfNextPrey() {
+  const InformerLine line{"match_next_prey", engine::Color::White()};
+  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
 }
 
 // The arrow stays with one survivor until he can't be caught any more, or the others are about to get out or
@@ -152,9 +170,13 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
   const float effort = prey_ && prey_->GetAvailable() && !isExitNews ? EffortFor(prey_, here) : unreachable;
   if (effort < unreachable) {
     // The arrow would lead him past somebody whom he sees, unless that one only flits past.
-    IUnitController* nearer = IsOnScreen(prey_) ? nullptr : BestPrey(here, true);
+    const bool isInVain = SeeksInVain();
+    IUnitController* nearer = IsOnScreen(prey_) ? nullptr : BestPrey(here, !isInVain);
     if (nearer && EffortFor(nearer, here) >= effort) nearer = nullptr;
-    if (nearer && nearer == nearer_) prey_ = nearer;
+    if (nearer && nearer == nearer_) {
+      prey_ = nearer;
+      if (isInVain) TellOfNextPrey();
+    }
     nearer_ = nearer;
     return;
   }
@@ -162,8 +184,7 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
   if (isExitNews && exit) {
     MatchNews::GoodFor(HuntTeams::survivors, "match_way_out");
   } else if (prey_ && next && next != prey_) {
-    const InformerLine line{"match_next_prey", engine::Color::White()};
-    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
+    TellOfNextPrey();
   }
   prey_ = next;
 }

@@ -34,6 +34,8 @@ class HunterObjectives : public ObjectiveFinder {
   IUnitController* SeenPrey(const std::optional<float>& wayToWounded);
   void Remember(IUnitController* seen);
   void ChoosePrey(IUnitController* unit, bool isChase);
+  bool SeeksInVain();
+  static void TellOfNextPrey();
   IUnitController* OpenerNear(const engine::Vector3& place);
   IUnitController* BestPrey(const engine::Vector3& from, bool onScreen = false);
   float EffortFor(IUnitController* survivor, const engine::Vector3& from);
@@ -43,7 +45,9 @@ class HunterObjectives : public ObjectiveFinder {
   Link<IUnitController> prey_;    // whom he follows, or has seen last
   Link<IUnitController> seen_;    // who was in view a moment ago
   Link<IUnitController> nearer_;  // whom he saw further away then, but before whom he follows
-  bool hasExit_ = false;          // the survivors can use a way out
+  Link<IUnitController> sought_;  // whom he has followed since then without seeing anybody
+  float soughtSince_ = 0;
+  bool hasExit_ = false;  // the survivors can use a way out
 };
 
 }  // namespace Morvik

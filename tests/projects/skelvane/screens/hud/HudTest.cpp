@@ -953,6 +953,19 @@ TEST_F(NewHuntersArrow, StaysWithOneOfThemWhereverSheGoes) {
   EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_next_prey");
 }
 
+TEST_F(NewHuntersArrow, TurnsToANearerOneOnceHeHasSeenNobodyForLong) {
+  match.Move(1, {3, 0, 0});
+  ASSERT_FALSE(Leads());
+  match.Move(1, {-20, 0, -20});
+  match.Move(2, {-8, 0, -8});
+  match.Run(15);
+  EXPECT_TRUE(LeadsTo(1));
+  MessageRecorder messages(StaticType::UI);
+  match.Run(15);
+  EXPECT_TRUE(LeadsTo(2));
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_next_prey");
+}
+
 TEST_F(NewHuntersArrow, StaysWithWhomHeHasWounded) {
   const auto strike = [&](int32_t survivor) {
     match.Unit(0)->DamageActor()->DamageReceive(match.Unit(survivor)->DamageProcessor(), 20, true);
