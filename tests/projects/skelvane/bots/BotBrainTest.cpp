@@ -12,7 +12,6 @@
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "units/bots/InterestPointAI.h"
-#include "units/bots/actions/AIActionBase.h"
 #include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
@@ -211,7 +210,7 @@ TEST(BotBrain, ASurvivorTurnsBackFromTheHunterOnHisWay) {
   EXPECT_LT(match.PlaceOf(survivorBot).z, 1);
 }
 
-TEST(BotBrain, ABeginnerWhoWasStoppedOnHisWayDoesNotRestBesideTheHunter) {
+TEST(BotBrain, ABeginnerWhoGetsUpBesideTheHunterRunsAway) {
   BotMatch match;
   InterestPointAI* ahead = match.PutPoint({0, 0, 28});
   match.Wake(survivorBot);
@@ -223,9 +222,11 @@ TEST(BotBrain, ABeginnerWhoWasStoppedOnHisWayDoesNotRestBesideTheHunter) {
   const Vector3 hunter{0, 0, -11};
   match.Move(hunterBot, hunter);
   brain->ExecuteInterest(ahead);
-  match.Run(0.2);
-  brain->CurrentAction()->End();
-  match.Run(6);
+  match.Run(0.3);
+  match.Wound(survivorBot, 200);
+  match.Run(1);
+  match.Unit(survivorBot)->DamageProcessor()->RespawnLocal(false);
+  match.Run(8);
   EXPECT_GT(match.PlaceOf(survivorBot).DistanceTo(hunter), 8);
 }
 
