@@ -207,7 +207,7 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
 
   repairTo(0.5f);
   EXPECT_TRUE(parts()[1]->GetAvailable());
-  match.Move(2, {0, 0, -2.9f});
+  match.Move(2, {0, 0, -3.88f});  // just within his reach
   match.Wound(2, 1000);
   match.Run(0.3);
   const auto on = match.On(0);
