@@ -1,5 +1,7 @@
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 
+#include "combat/interaction/IInteractive.h"
+#include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
@@ -16,6 +18,7 @@
 #include "projects/skelvane/screens/markers/HunterObjectives.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
+#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -61,7 +64,16 @@ void ObjectivePointer::LeadOn(IUnitController* unit) {
   if (!next) return;
   isFleeing_ = next->isFlight;
   if (next->place.DistanceTo(unit->Transform()->Position()) > next->until) goal_ = next->place;
-  if (icon) ExtensionMethods::SafeSetSprite(icon->object->Get<engine::Image>(), next->sign);
+  if (!icon) return;
+  ExtensionMethods::SafeSetSprite(icon->object->Get<engine::Image>(), next->sign);
+  icon->object->SetActive(!IsOffered(unit, next->place));
+}
+
+// An open exit in reach has a button with the same sign, on which this one would lie.
+bool ObjectivePointer::IsOffered(IUnitController* unit, const engine::Vector3& place) {
+  auto* actor = As<InteractiveActor>(unit->Actor());
+  auto* thing = actor ? As<IInterestPointAI>(actor->Near()) : nullptr;
+  return thing && thing->PointInterest() == place;
 }
 
 bool ObjectivePointer::LeadsElsewhere(const engine::Vector3& noise) const {

@@ -49,6 +49,7 @@ class ObjectivePointer : public BehaviourBase {
   bool IsNeeded(IUnitController* unit);
   static bool GuideLeads();
   void LeadOn(IUnitController* unit);
+  static bool IsOffered(IUnitController* unit, const engine::Vector3& place);
   void EachFrame() override;
 
   std::optional<engine::Vector3> goal_;

@@ -1262,6 +1262,8 @@ TEST(HuntHud, ThePointerLeadsEvenAWoundedOneThroughOpenGates) {
   ASSERT_TRUE(exit);
   const engine::Vector3 place = exit->PointInterest();
   EXPECT_TRUE(leadsFrom(place * (1 - 4 / place.Length()))) << "he stands in the gateway";
+  EXPECT_TRUE(leadsFrom(place * (1 - 2.5f / place.Length())));
+  EXPECT_FALSE(way->icon->object->IsActive()) << "the button of the exit has the same sign";
   for (float x = -4; x <= 4; x += 0.5f)
     EXPECT_TRUE(leadsFrom({x, 0, std::copysign(47.2f, place.z)})) << x << " beside its posts and controls";
 }
