@@ -135,9 +135,9 @@ Routine PanelTrack::Slow() {
   }
   while (k_ > 1) {
     co_await engine::FrameEnd();
-    SetK(k_ - boostFall * clock.Delta());
+    // Never below 1, since the gold counter shows each value that it catches.
+    SetK(std::max(k_ - boostFall * clock.Delta(), 1.0f));
   }
-  SetK(1);
 }
 
 void PanelTrack::Describe(engine::Type& type) {
