@@ -28,6 +28,7 @@
 #include "projects/skelvane/camera/CameraAnimation.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
+#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemAbilitySkelvane.h"
@@ -135,6 +136,7 @@ void PanelBattleSkelvane::FocusOnCurrentObject() {
   const engine::Vector2 spot = SpotOver(target) + engine::Vector2{0, 50};
   ExtensionsBase::Reaction(StaticType::UI, Message::FullScreenEffect, {UIScreenEffect::DarkAround, spot});
   ExtensionsBase::Reaction(StaticType::UI, Message::CameraAnimation, {CameraAnimation::Concentration, spot});
+  ExtensionsSkelvane::SendHint("hints.concentrating", unit->Transform());
 }
 
 Routine PanelBattleSkelvane::FadeVeilIn(float time) {
