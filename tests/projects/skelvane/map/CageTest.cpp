@@ -165,7 +165,8 @@ TEST(Cages, APrisonerWorksHimselfFree) {
                                                             testing::ContainsRegex("escaped=[Tt]rue")),
                                              "minigame_action id=cage_escape action=completed level=0"));
 
-  EXPECT_EQ(messages.Count(Message::InformerShow), 0) << "he knows";
+  EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("match_prisoner"))))
+      << "he knows";
   match.Lock(2);
   EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(2); }), 20, 0.3) << "a bot";
   EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_prisoner_broke_out");
