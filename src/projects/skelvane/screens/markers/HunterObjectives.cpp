@@ -38,6 +38,7 @@ namespace {
 constexpr float unreachable = std::numeric_limits<float>::max();
 constexpr float worthACarry = 14;   // metres; from further away he would come when his victim is up again
 constexpr float muchNearer = 0.5f;  // of the way to whom he follows, or the arrow would turn all the time
+constexpr float seekingTime = 25;   // seconds, after which he seeks in vain
 
 std::vector<IUnitController*> FreeSurvivors() {
   std::vector<IUnitController*> free;
@@ -118,7 +119,13 @@ bool HunterObjectives::Heeds(const engine::Vector3& cry) {
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   IUnitController* crier = BestPrey(cry);
   if (!crier || MapUnits::FallenNear(here, worthACarry)) return false;
-  if (crier == prey_) return true;
+  if (crier == prey_) {
+    // The arrow doesn't turn away while he reaches for the sign of the cry.
+    constexpr float timeToAnswer = 6;  // seconds
+    const float now = engine::Client::Current().clock.Now();
+    soughtSince_ = std::max(soughtSince_, now - seekingTime + timeToAnswer);
+    return true;
+  }
   if (seen_ || WayToWounded() || hasExit_ ||
       (prey_ && EffortFor(crier, here) > muchNearer * EffortFor(prey_, here)))
     return false;
@@ -139,13 +146,12 @@ void HunterObjectives::Remember(IUnitController* seen) {
 
 // Somebody who walks from place to place is as fast as he is, and would lead him round the map for minutes.
 bool HunterObjectives::SeeksInVain() {
-  constexpr float patience = 25;  // seconds
   const float now = engine::Client::Current().clock.Now();
   if (!sought_ || sought_ != prey_) {
     sought_ = prey_;
     soughtSince_ = now;
   }
-  return now - soughtSince_ > patience;
+  return now - soughtSince_ > seekingTime;
 }
 
 void HunterObjectives::TellOfNextPrey() {

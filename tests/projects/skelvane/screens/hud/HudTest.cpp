@@ -966,6 +966,21 @@ TEST_F(NewHuntersArrow, TurnsToANearerOneOnceHeHasSeenNobodyForLong) {
   EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_next_prey");
 }
 
+TEST_F(NewHuntersArrow, StaysWithHerWhileHeCanAnswerHerCry) {
+  match.Teach(0, "ability.maniac.miniGame.alertMan");
+  match.Move(1, {3, 0, 0});
+  ASSERT_FALSE(Leads());
+  match.Move(1, {-20, 0, -20});
+  match.Move(2, {-8, 0, -8});
+  match.Run(23);
+  ASSERT_TRUE(LeadsTo(1));
+  match.Unit(1)->object->GetBelow<SimplePain>(true)->OnAlert()(true);
+  match.Run(4);
+  EXPECT_TRUE(LeadsTo(1));
+  match.Run(5);
+  EXPECT_TRUE(LeadsTo(2)) << "he has sought her in vain";
+}
+
 TEST_F(NewHuntersArrow, StaysWithWhomHeHasWounded) {
   const auto strike = [&](int32_t survivor) {
     match.Unit(0)->DamageActor()->DamageReceive(match.Unit(survivor)->DamageProcessor(), 20, true);
