@@ -271,6 +271,17 @@ IUnitController* AISkelvane::AwaitedPlayer() const {
   return nullptr;
 }
 
+// Each ally keeps a distance of his own, or they would stand in a heap with their names on top of each other.
+float AISkelvane::DistanceWhileWaiting() const {
+  constexpr float beside = 2, aside = 5, apart = 2;  // metres; any nearer, they would jostle a newcomer
+  int32_t before = 0;
+  for (IUnitController* ally : UnitsOf(HuntTeams::survivors)) {
+    if (ally == unit) break;
+    if (ally->AI()) before++;
+  }
+  return (IsTutorialRunning() ? aside : beside) + apart * static_cast<float>(before);
+}
+
 // Whoever came to him now would follow the hunter.
 bool AISkelvane::IsCarried(IUnitController* survivor) {
   auto* carry = survivor->GameObject()->GetBelow<MoveToCage>();
@@ -384,9 +395,8 @@ bool AISkelvane::Search(bool enemy) {
   }
   if (ExecuteWeightPoint()) return true;
   if (beginner_) LookForWork();
-  constexpr float aside = 5;  // metres, or they would jostle a newcomer
   IUnitController* awaited = exitOpened_ || IsTutorialRunning() ? AwaitedPlayer() : nullptr;
-  if (awaited && !IsCarried(awaited)) GoTo(awaited->Transform(), IsTutorialRunning() ? aside : 2);
+  if (awaited && !IsCarried(awaited)) GoTo(awaited->Transform(), DistanceWhileWaiting());
   return true;
 }
 

@@ -108,6 +108,7 @@ class AISkelvane : public AI {
   bool IsLeftAlone(IInterestPointAI* interest);
   bool IsTooSoon(IInterestPointAI* interest);
   IUnitController* AwaitedPlayer() const;
+  float DistanceWhileWaiting() const;
   static bool IsCarried(IUnitController* survivor);
   bool IsOutOfReach(IInterestPointAI* interest) const;
   float DistanceTo(IInterestPointAI* interest) const;
