@@ -305,19 +305,24 @@ float SurvivorObjectives::HeadStart(const engine::Vector3& place, const engine::
   return WayAhead::LengthBetween(threat, place) - way_.LengthTo(place);
 }
 
-// Also if only the first step does, around the end of a wall.
-bool SurvivorObjectives::LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat) {
-  constexpr float tooNarrow = 75;  // degrees between the two ways
+// By how many degrees the first step to a place leads aside from him.
+float SurvivorObjectives::TurnFrom(const engine::Vector3& threat, const engine::Vector3& place) {
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
-  return engine::Maths::Angle(way_.FirstStep(place) - here, threat - here) < tooNarrow ||
-         HeadStart(place, threat) <= 0;
+  return engine::Maths::Angle(way_.FirstStep(place) - here, threat - here);
 }
 
-// The place farthest from him to which one doesn't have to run towards him, rather behind a door, which he
-// has to break, but not through a barricade, which takes too long to pull down. Whoever has no way to any of
-// them runs where there is room, and if there is none, to the one to which he has the longest head start.
+// Also if only the first step does, around the end of a wall.
+bool SurvivorObjectives::LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat) {
+  constexpr float tooNarrow = 75;  // degrees
+  return TurnFrom(threat, place) < tooNarrow || HeadStart(place, threat) <= 0;
+}
+
+// The place farthest from him to which one doesn't have to run towards him, rather straight away from him
+// than across his way, and rather behind a door, which he has to break, but not through a barricade, which
+// takes too long to pull down. Whoever has no way to any of them runs where there is room, and if there is
+// none, to the one to which he has the longest head start.
 std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vector3& threat) {
-  constexpr float preferred = 1000, behindDoor = 25;  // metres
+  constexpr float preferred = 1000, behindDoor = 25, straightAway = 100;  // metres
   std::optional<engine::Vector3> refuge;
   float most = std::numeric_limits<float>::lowest();
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
@@ -330,7 +335,7 @@ std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vect
     if (std::min(position.DistanceTo(here), position.DistanceTo(threat)) < reached) continue;
     float safety = HeadStart(position, threat);
     if (!LeadsTowards(position, threat)) {
-      safety = preferred + position.DistanceTo(threat);
+      safety = preferred + position.DistanceTo(threat) + straightAway * TurnFrom(threat, position) / 180;
       if (way_.LeadsThroughDoor(position)) safety += behindDoor;
     }
     if (safety <= most || way_.IsBarred(position)) continue;

@@ -52,6 +52,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   std::optional<Objective> Flight(const engine::Vector3& threat);
   float HeadStart(const engine::Vector3& place, const engine::Vector3& threat);
+  float TurnFrom(const engine::Vector3& threat, const engine::Vector3& place);
   bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
   std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
   std::optional<engine::Vector3> RoomAwayFrom(const engine::Vector3& threat);
