@@ -218,6 +218,7 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
     return TakeBegun(player == 0 ? hunter : survivor);
   };
 
+  match.Give(1, "ability.survivor.ironWill");  // or he may scream, and learn why
   match.Place("kit", R"({"template": "Things/FirstAid"})");
   EXPECT_THAT(visit(1, {0, 0, -1.5f}), ElementsAre());
   match.Wound(1, 10);
