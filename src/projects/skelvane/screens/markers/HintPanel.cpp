@@ -19,6 +19,7 @@
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
+#include "projects/skelvane/screens/hud/ItemAbilitySkelvane.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
@@ -79,6 +80,9 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
         Close(button->captionSize->transform);
         Close(button->miniGameBgr->transform);
       }
+      // The key stands out over the edge of an ability or item.
+      if (auto* ability = child->object->Get<ItemAbilitySkelvane>(); ability && ability->keyText)
+        Close(ability->keyText->transform->Parent());
       // An alert has no size of its own.
       if (auto* alert = child->object->Get<ItemAlert>(); alert && !alert->IsHeart()) {
         Close(alert->button->transform);

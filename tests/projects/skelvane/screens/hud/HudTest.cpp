@@ -1739,13 +1739,18 @@ TEST(HuntHud, HintsKeepClearOfTheCaptionOfAButtonAndOfTheArrowsThatLead) {
   };
   const float unit =
       (corners(layer)[2].x - corners(layer)[0].x) / As<engine::Rectangle>(layer->transform)->Width();
+  const auto isClosed = [&](const engine::Vector3& place) {
+    return std::ranges::any_of(layer->AreasClosedTo(nullptr), [&](const engine::Rect& closed) {
+      return closed.Contains((place - corners(layer)[0]).XY() / unit);
+    });
+  };
   for (engine::SceneObject* part : parts) {
     const auto area = corners(part->transform);
-    const engine::Vector2 middle = ((area[0] + area[2]) / 2 - corners(layer)[0]).XY() / unit;
-    EXPECT_TRUE(std::ranges::any_of(layer->AreasClosedTo(nullptr), [&](const engine::Rect& closed) {
-      return closed.Contains(middle);
-    })) << part->name;
+    EXPECT_TRUE(isClosed((area[0] + area[2]) / 2)) << part->name;
   }
+  // It stands out over the edge of its button.
+  const auto key = corners(driver.Find("Bottom/Slot1/ItemAbility(Clone)/Key")->transform);
+  EXPECT_TRUE(isClosed(key[1] + (key[3] - key[1]) * 0.05f));
 }
 
 TEST(HuntHud, QuickMessagesReachOnlyTheSendersSide) {
