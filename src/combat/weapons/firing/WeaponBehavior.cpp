@@ -182,7 +182,10 @@ void WeaponBehavior::TellShot() {
   SendMagazine();
 }
 
+// A weapon that is put away goes on reloading, and takes what is picked up. The counter shows the one in the
+// hands.
 void WeaponBehavior::SendMagazine() {
+  if (!object->IsActive()) return;
   Settings* stats = Stats();
   ExtensionsBase::Reaction(StaticType::UI, Message::ParameterChanged,
                            StatChange{SettingName::Cage, stats->Get(SettingName::Cage)->current,
