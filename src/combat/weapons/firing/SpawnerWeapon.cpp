@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "combat/weapons/firing/Footing.h"
 #include "core/debug/ColoredDebug.h"
 #include "core/helpers/RichColor.h"
 #include "data/stats/SettingName.h"
@@ -73,7 +74,7 @@ void SpawnerWeapon::PlaceHologram(const engine::Ray& ray) {
     if (!original) return;
     turretHologram_ = engine::Instantiate(original)->transform;
   }
-  turretHologram_->SetPosition(ground->point);
+  turretHologram_->SetPosition(FootingAt(*ground, mask));
   turretHologram_->SetEulerAngles({0, Point()->EulerAngles().y, 0});
 }
 

@@ -3,6 +3,7 @@
 #include "combat/health/HitPointsSystem.h"
 #include "combat/shells/ShellBehavior.h"
 #include "combat/shells/Shells.h"
+#include "combat/weapons/firing/Footing.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
@@ -89,7 +90,7 @@ void Gear::Place() {
     const Vector3 above = eye->Position() + heading * Vector3{aside, 0, 3};
     const auto ground = engine::Physics::CastRay({above, -Vector3::Up()}, 4, solid, false);
     if (!ground || engine::Physics::CastLine(eye->Position(), above, solid, false)) continue;
-    Turret* placed = engine::Instantiate(turret, ground->point, heading);
+    Turret* placed = engine::Instantiate(turret, FootingAt(*ground, solid), heading);
     return ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse,
                                     {turretsLeft_--, placed->lifeTime, turretIcon, placed->top.Get()});
   }
