@@ -24,6 +24,11 @@ float Guard::Reach() {
   return since < memory ? 100 : reach;
 }
 
+bool Guard::MayFire() {
+  MatchArena* match = MatchArena::Current();
+  return Target() != match->Player() || match->TakeTurn();
+}
+
 void Guard::WhenStarted() {
   Gunner::WhenStarted();
   fighter_ = object->Get<Fighter>();

@@ -33,6 +33,7 @@ class Guard : public Gunner {
  protected:
   Fighter* Owner() override;
   float Reach() override;
+  bool MayFire() override;
   void WhenStarted() override;
   void EachFrame() override;
 

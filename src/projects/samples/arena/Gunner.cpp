@@ -31,7 +31,7 @@ Routine Gunner::Watch() {
     target_ = Look();
     if (!target_) {
       wait = aimTime;
-    } else if (wait <= 0) {
+    } else if (wait <= 0 && MayFire()) {
       wait = interval;
       Fire();
     }

@@ -31,6 +31,8 @@ class Gunner : public BehaviourBase {
   virtual Fighter* Owner() = 0;
   // How far off it notices opponents, in metres.
   virtual float Reach() { return reach; }
+  // Asked before each shot.
+  virtual bool MayFire() { return true; }
   IOpponent* Target() const;
   // For a moment with each shot.
   bool IsFiring() const;

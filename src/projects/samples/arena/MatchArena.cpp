@@ -23,6 +23,7 @@
 #include "online/players/Team.h"
 #include "online/sync/INetPlayer.h"
 #include "projects/samples/arena/Fighter.h"
+#include "projects/samples/arena/ProfileArena.h"
 #include "projects/samples/arena/Turret.h"
 #include "screens/plates/ITeamManager.h"
 #include "world/flow/ResultContext.h"
@@ -35,6 +36,9 @@ MatchArena* MatchArena::Current() { return OptionalServices::Master<MatchArena>(
 void MatchArena::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::NetEventsDispatcher, this);
   if (auto* ranks = OptionalServices::BattleRankSystem()) AddSubscriber(ranks);
+  // A level that he reaches during the match makes the next one harder.
+  const ProfileArena* profile = ProfileArena::Current();
+  if (profile && profile->Level() <= std::ssize(turns)) turn_ = turns[profile->Level() - 1];
 }
 
 void MatchArena::Reaction(Message message, const Params& parameters) {
@@ -138,6 +142,13 @@ bool MatchArena::IsSeeker(Fighter* one) {
   return nearer <= static_cast<int32_t>(quiet / patience);
 }
 
+bool MatchArena::TakeTurn() {
+  const float now = engine::Client::Current().clock.Now();
+  if (now < turnTime_) return false;
+  turnTime_ = now + turn_;
+  return true;
+}
+
 // The feed and the score are the rules' business.
 void MatchArena::OnFelled(Fighter* fallen, Fighter* killer, bool headShot) {
   if (!fallen) return;
@@ -214,6 +225,7 @@ void MatchArena::Describe(engine::Type& type) {
   type.Field("rules", &MatchArena::rules);
   type.Field("resultTime", &MatchArena::resultTime);
   type.Field("quietTime", &MatchArena::quietTime);
+  type.Field("turns", &MatchArena::turns);
 }
 ENGINE_TYPE(MatchArena)
 

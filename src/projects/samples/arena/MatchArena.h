@@ -27,6 +27,8 @@ class MatchArena : public PlainService, public virtual IMaster {
   Ref<GameRules> rules;
   int32_t resultTime = 12;  // seconds; the rules' own wait is too short to read the result
   float quietTime = 6;      // seconds without a hit after which somebody seeks the player
+  // Seconds between two shots at the player on each of his first levels, on which his opponents take turns.
+  std::vector<float> turns;
 
   // None outside a match.
   static MatchArena* Current();
@@ -61,6 +63,8 @@ class MatchArena : public PlainService, public virtual IMaster {
   // Whether he goes to look for the player, who has fought nobody for a while: the nearest opponent does. If
   // he achieves nothing, the next ones join him one by one.
   bool IsSeeker(Fighter* one);
+  // Whether an opponent who is ready may fire at the player now. If so, the next one has to wait.
+  bool TakeTurn();
   void RemoveHPSystem(IHitPointsSystem* hpSystem) override;
 
   static void Describe(engine::Type& type);
@@ -83,6 +87,8 @@ class MatchArena : public PlainService, public virtual IMaster {
   int32_t paidFrags_ = 0;  // before the result
   float hitTime_ = 0;      // when the player's last shot hit somebody
   float fightTime_ = 0;    // when he last hit or was hit
+  float turnTime_ = 0;     // from when on the next opponent may fire at him
+  float turn_ = 0;         // and the seconds between two of them
 };
 
 }  // namespace Morvik::Samples
