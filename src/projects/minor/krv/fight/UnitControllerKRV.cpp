@@ -289,6 +289,8 @@ void UnitControllerKRV::RestoreHP() {
   engine::Log::Error("RestoreHP!");
   if (animator) animator->SetTrigger("Respawn");
   hp->Increment(1);
+  // Another blow would fell him, and the enemy is quickly back: its first one now takes as long as the next.
+  if (EnemyKRV* enemy = EnemyOfStage()) enemy->attackTime->min = enemy->attackTime->max;
   // Nobody fights on with an empty magazine, and there is no second advert so soon.
   if (CurrentWeapons()->ammo->current <= 0) return RestoreAmmo();
   ReturnEnemy();
