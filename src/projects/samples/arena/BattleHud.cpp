@@ -168,6 +168,8 @@ void BattleHud::ShowStatistics(BattleResult outcome, const Awards::Rows& rows) {
     const auto row =
         std::ranges::find_if(rows, [&](StatisticItem* one) { return one->Parameter() == parameter; });
     const int32_t units = row == rows.end() ? 0 : engine::Maths::ToInt32((*row)->Value());
+    // With its decimals it would be smaller than the other numbers.
+    if (parameter == StatisticParameter::Accuracy) result->stats[i]->Set(std::to_string(units) + "%");
     const AwardParameter* award = awards->Find(parameter);
     const int32_t each = parameter == StatisticParameter::Credits ? 1 : award ? award->credits : 0;
     earnings[i]->SetText(each > 0 ? "+" + std::to_string(each * units) : "");
