@@ -135,12 +135,10 @@ TEST_F(CrowdPlay, RunsAMatchFromItsFirstSecondToTheNextHub) {
     if (message == Message::RequestPage && parameters.Get<Page>() == Page::TimeInformer)
       notices.push_back({parameters.Get<std::string>(), parameters.Get<Color>()});
   }
-  // Rivals may have come near.
-  std::erase_if(notices, [](const Notice& notice) { return notice.text.starts_with("battle_hint_"); });
+  std::erase_if(notices, [](const Notice& notice) { return notice.text.starts_with("battle_hint"); });
   EXPECT_THAT(clock, ElementsAre(11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1, 0));
-  EXPECT_THAT(notices, ElementsAre(Notice{"battle_hint", Color::White()}, Notice{"10 sec", Color::Yellow()},
-                                   Notice{"3 sec", Color::Red()}, Notice{"2 sec", Color::Red()},
-                                   Notice{"1 sec", Color::Red()}));
+  EXPECT_THAT(notices, ElementsAre(Notice{"10 sec", Color::Yellow()}, Notice{"3 sec", Color::Red()},
+                                   Notice{"2 sec", Color::Red()}, Notice{"1 sec", Color::Red()}));
 
   const auto results = messages.Last(Message::RequestPage).Get<std::vector<Ref<IPlayerBase>>>();
   ASSERT_EQ(results.size(), 10u);
@@ -220,9 +218,10 @@ TEST(CrowdHints, TellAgainWhatThereIsToDoIfABonusTakesItsPlaceAtOnce) {
   CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
   for (const char* known : {"bools.battle_hint_danger", "bools.battle_hint_barracks"})
     ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
-  MessageRecorder messages(StaticType::UI);
   match.Start();
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint"));
+  RunUntil(match.client, "the first hint is told",
+           [] { return BehaviourBase::UI()->CurrentPage() == Page::TimeInformer; });
+  MessageRecorder messages(StaticType::UI);
   BehaviourBase::UI()->Reaction(Message::RequestPage,
                                 {Page::Congratulation, std::string("Found"), Color::White(), 2});
   match.client.Run(5);
@@ -231,9 +230,37 @@ TEST(CrowdHints, TellAgainWhatThereIsToDoIfABonusTakesItsPlaceAtOnce) {
   EXPECT_THAT(HintsTold(match, messages), ElementsAre());
 }
 
+TEST(CrowdHints, WarnOfAStrongerCrowdOnlyWhileItIsNear) {
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
+  for (const char* known : {"bools.battle_hint", "bools.battle_hint_behind", "bools.battle_hint_barracks"})
+    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
+  match.Start();
+  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
+  auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
+  other->ColliderInfo()->AI()->SetEnabled(false);
+  const auto put = [&](float distance) {
+    const Vector3 place = CrowdMatch::Mine()->transform->Position() + Vector3{distance, 0, 0};
+    As<TopDownPController>(other->Controller())->PutAt(place);
+  };
+  put(100);
+  match.Join(other, 10);
+  match.client.Run(3);  // the shield of the start
+  MessageRecorder messages(StaticType::UI);
+  for (int32_t time = 0; time < 2; time++) {
+    put(30);
+    EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_danger")) << "he hasn't read it yet";
+    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::TimeInformer);
+    put(100);
+    match.client.Run(0.5);
+    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
+    messages.Clear();
+  }
+}
+
 TEST(CrowdHints, CallACrowdWeakerWhereItStaysSoAndNoStrongerOneIsNear) {
   CrowdMatch match(R"("botsCount": 2, "spawnNeutrals": false)", WithoutPresent());
-  for (const char* known : {"bools.battle_hint_danger", "bools.battle_hint_barracks"})
+  for (const char* known :
+       {"bools.battle_hint_danger", "bools.battle_hint_behind", "bools.battle_hint_barracks"})
     ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
   match.Start();
   RunUntil(match.client, "the others are there", [] { return CrowdMatch::Game()->GetPlayer(2); });
@@ -261,7 +288,7 @@ TEST(CrowdHints, CallACrowdWeakerWhereItStaysSoAndNoStrongerOneIsNear) {
 }
 
 TEST(CrowdHints, TellWhatIsNewBesideWhatHeKnows) {
-  CrowdMatch match(R"("botsCount": 2, "spawnNeutrals": false)", WithoutPresent());
+  CrowdMatch match(R"("botsCount": 2, "spawnNeutrals": false, "killBonus": 4)", WithoutPresent());
   for (const char* known : {"bools.battle_hint_prey", "bools.battle_hint_barracks"})
     ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
   match.Start();
@@ -277,7 +304,7 @@ TEST(CrowdHints, TellWhatIsNewBesideWhatHeKnows) {
   }
   MessageRecorder messages(StaticType::UI);
   match.client.Run(6);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_even"));
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_costly"));
   mine->SetMaxRecruitCount(mine->Power());
   match.client.Run(3);
   EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_full"));

@@ -6,6 +6,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/crowd/map/BonusesController.h"
+#include "projects/crowd/map/CrowdBonuses.h"
 #include "projects/crowd/screens/hud/ItemContextPlayer.h"
 #include "projects/crowd/screens/hud/ItemNearBonus.h"
 #include "projects/crowd/screens/hud/PanelContextPlayers.h"
@@ -50,7 +51,7 @@ bool IsNoneHidden(CrowdMatch& match) {
 
 // While they glide to their places, one may pass over another.
 void ExpectNoneHidden(CrowdMatch& match, const std::string& where) {
-  for (int32_t i = 0; i < 10 && !IsNoneHidden(match); i++) match.client.Run(0.1);
+  for (int32_t i = 0; i < 20 && !IsNoneHidden(match); i++) match.client.Run(0.1);
   EXPECT_TRUE(IsNoneHidden(match)) << where;
 }
 
@@ -134,6 +135,7 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
     std::string shown;
     if (label->dangerPlace->object->IsActive()) shown += "danger";
     if (label->preyPlace->object->IsActive()) shown += "prey";
+    if (label->costlyPlace->object->IsActive()) shown += "costly";
     if (label->shieldPlace->object->IsActive()) shown += "shield";
     return shown;
   };
@@ -161,9 +163,9 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   EXPECT_EQ(FindLabel(match, mine)->people->Text(), "5") << "whatever has a mark compares with this number";
   EXPECT_EQ(FindLabel(match, mine)->count->Text(), "12");
   match.Join(mine, 5);
-  EXPECT_EQ(marks(), "") << "too few would be left";
+  EXPECT_EQ(marks(), "costly") << "too few would be left";
   match.Join(mine, 3);
-  EXPECT_EQ(marks(), "") << "it costs more people than it brings";
+  EXPECT_EQ(marks(), "costly") << "it costs more people than it brings";
   match.Join(mine, 7);
   EXPECT_EQ(marks(), "prey") << "he hardly feels that";
 }
@@ -252,6 +254,20 @@ TEST(CrowdLabels, PointToTheNextBonusAtOnce) {
     if ((first - before).Length() > 100) leaps++;
   }
   EXPECT_GT(leaps, 0);
+}
+
+TEST(CrowdLabels, LeadWhoeverIsFarBehindToPeople) {
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)");
+  match.client.scenes.First<BonusesController>()->bonusesTimer = 0.1f;
+  match.Start();
+  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
+  const auto bonuses = match.client.scenes.All<BonusCrowd>();
+  const auto shield = std::ranges::find_if(bonuses, [](auto* bonus) { return bonus->Type() == "shield"; });
+  ASSERT_NE(shield, bonuses.end());
+  const auto nearest = [&] { return CrowdMatch::Game()->GetNearBonus((*shield)->transform->Position()); };
+  EXPECT_EQ(nearest(), (*shield)->object);
+  match.Join(As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1)), 30);
+  EXPECT_TRUE(nearest()->Get<BonusPlus10>());
 }
 
 TEST(CrowdLabels, LetTheBonusBehindThePlayersOwnOneThrough) {

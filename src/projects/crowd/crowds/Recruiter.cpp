@@ -255,8 +255,10 @@ void Recruiter::TellKill(ColliderInfo* other, PlayerCrowd* target) {
   if (target->IsMine()) {
     Vibrate(1000);
   } else if (BattleNotice::MayShow()) {
-    UI()->Reaction(Message::RequestPage,
-                   {Page::BattleInfo, ExtensionMethods::Translate(caption), target, player_.Get()});
+    // What others do takes no hint from the player's eyes.
+    if (pController_->IsMine() || UI()->CurrentPage() != Page::TimeInformer)
+      UI()->Reaction(Message::RequestPage,
+                     {Page::BattleInfo, ExtensionMethods::Translate(caption), target, player_.Get()});
     UI()->Reaction(Message::BattleMessage, {caption, player_.Get(), target, false, 3.0f});
   }
   if (!pController_->IsMine()) return;

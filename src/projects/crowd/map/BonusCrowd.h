@@ -34,6 +34,8 @@ class BonusCrowd : public BehaviourBrask, public virtual IBonus {
   engine::Sprite* Sprite() const { return sprite; }
   engine::Transform* Root() const { return root; }
   const engine::Color& Color() const { return color; }
+  // What it brings, as in "+10". Empty for one that does something else.
+  virtual std::string Amount() { return {}; }
 
   // The factor of the running event, else 1.
   virtual float K();

@@ -8,7 +8,7 @@
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Instantiate.h"
-#include "projects/crowd/map/IBonus.h"
+#include "projects/crowd/map/CrowdBonuses.h"
 #include "units/spawning/IRespawnController.h"
 
 namespace Morvik {
@@ -26,16 +26,25 @@ void BonusesController::StopRoutines() {
   }
 }
 
-engine::SceneObject* BonusesController::GetNearBonus(const engine::Vector3& position) {
+template <class Condition>
+engine::SceneObject* BonusesController::Nearest(const engine::Vector3& position, const Condition& isWanted) {
   engine::SceneObject* nearest = nullptr;
   float least = engine::Physics::endless;
   for (engine::SceneObject* bonus : bonusesOnScene_) {
     const float distance = bonus ? bonus->transform->Position().DistanceTo(position) : least;
-    if (distance >= least) continue;
+    if (distance >= least || !isWanted(bonus)) continue;
     nearest = bonus;
     least = distance;
   }
   return nearest;
+}
+
+engine::SceneObject* BonusesController::GetNearBonus(const engine::Vector3& position) {
+  return Nearest(position, [](engine::SceneObject*) { return true; });
+}
+
+engine::SceneObject* BonusesController::GetNearPeople(const engine::Vector3& position) {
+  return Nearest(position, [](engine::SceneObject* bonus) { return bonus->Get<BonusPlus10>() != nullptr; });
 }
 
 bool BonusesController::IsTaken(const engine::Vector3& place) {

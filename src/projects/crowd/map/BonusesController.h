@@ -24,6 +24,8 @@ class BonusesController : public BehaviourBase {
   // Takes them all off the map.
   void StopRoutines();
   engine::SceneObject* GetNearBonus(const engine::Vector3& position);
+  // The nearest one that brings people.
+  engine::SceneObject* GetNearPeople(const engine::Vector3& position);
   void RemoveBonus(engine::SceneObject* bonus);
   // By a bonus or a statue. Several at one place look like one, and whoever takes it gets them all.
   static bool IsTaken(const engine::Vector3& place);
@@ -34,6 +36,8 @@ class BonusesController : public BehaviourBase {
  private:
   Routine BonusesRoutine();
   void SpawnBonuses();
+  template <class Condition>
+  engine::SceneObject* Nearest(const engine::Vector3& position, const Condition& isWanted);
 
   std::vector<Ref<engine::SceneObject>> bonusesOnScene_;
   Routine bonusesRoutine_;

@@ -21,9 +21,10 @@ bool BattleNotice::MayShow() {
 BattleNotice::Stakes BattleNotice::StakesOf(PlayerCrowd* own, PlayerCrowd* other, bool wasPrey) {
   const int32_t ours = own->People(), theirs = other->People();
   if (theirs > ours) return Stakes::Danger;
-  const bool isSmall = wasPrey ? 3 * theirs <= 2 * ours : 2 * theirs <= ours;
   const int32_t bearable = ours / (wasPrey ? 5 : 10);
-  return isSmall && theirs - Gain() <= bearable ? Stakes::Prey : Stakes::Even;
+  if (theirs - Gain() > bearable) return Stakes::Costly;
+  const bool isSmall = wasPrey ? 3 * theirs <= 2 * ours : 2 * theirs <= ours;
+  return isSmall ? Stakes::Prey : Stakes::Even;
 }
 
 int32_t BattleNotice::Gain() {

@@ -293,8 +293,6 @@ Routine GameManagerCrowd::StartBattle() {
   for (TeamAISpawner* spawner : Client::Current().scenes.All<TeamAISpawner>()) spawner->StartBattle();
   ExtensionMethods::SafePlay(soundStart);
   ReportStart();
-  auto* battles = battlesGetter.GetData<DataLong>();
-  if (battles) Start(Explain(battles->Value()), &hintsRoutine_);
 }
 
 // The followers of the crowd on show are the first whom the leader recruits.
@@ -339,7 +337,6 @@ void GameManagerCrowd::StartRoutines() {
 void GameManagerCrowd::StopRoutines() {
   giftsRoutine_.Stop();
   timerRoutine_.Stop();
-  hintsRoutine_.Stop();
   if (bonusesEnable && bonusesController) bonusesController->StopRoutines();
 }
 
@@ -506,8 +503,18 @@ IPlayer* GameManagerCrowd::GetPlayer(int32_t team) {
   return player ? player->Get() : nullptr;
 }
 
+bool GameManagerCrowd::IsBehind() {
+  constexpr int32_t clearLead = 6;  // at the start a few more would be half as many again
+  auto* mine = As<PlayerCrowd>(GetPlayer(0));
+  return mine && std::ranges::any_of(playersAlive_, [&](PlayerCrowd* other) {
+           return other && 2 * other->People() > 3 * mine->People() + 2 * clearLead;
+         });
+}
+
 engine::SceneObject* GameManagerCrowd::GetNearBonus(const engine::Vector3& position) {
-  return bonusesController ? bonusesController->GetNearBonus(position) : nullptr;
+  if (!bonusesController) return nullptr;
+  engine::SceneObject* people = IsBehind() ? bonusesController->GetNearPeople(position) : nullptr;
+  return people ? people : bonusesController->GetNearBonus(position);
 }
 
 void GameManagerCrowd::RemoveBonus(engine::SceneObject* bonus) {

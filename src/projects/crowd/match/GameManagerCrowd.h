@@ -91,7 +91,10 @@ class GameManagerCrowd : public GameManager {
   std::vector<Ref<PlayerCrowd>>& GetPlayers();
   engine::Map<int32_t, Ref<PlayerCrowd>>& PlayersDict();
 
-  // The bonuses on the map.
+  // Whether another crowd has more than half as many people again as the player's.
+  bool IsBehind();
+
+  // The bonuses on the map. Whoever is behind gets the nearest one that brings people.
   engine::SceneObject* GetNearBonus(const engine::Vector3& position) override;
   void RemoveBonus(engine::SceneObject* bonus) override;
 
@@ -150,21 +153,6 @@ class GameManagerCrowd : public GameManager {
   Routine CheckTopsRoutine();
   void CheckTops();
 
-  // GameManagerCrowd.Hints.cpp
-  Routine Explain(int64_t battlesBefore);
-  std::string HintInSight();
-  template <class Condition>
-  bool IsRivalNear(PlayerCrowd* mine, const Condition& condition);
-  bool IsDangerNear(PlayerCrowd* mine);
-  bool IsPreyNear(PlayerCrowd* mine);
-  bool IsEqualNear(PlayerCrowd* mine);
-  bool IsFullCrowdNear(PlayerCrowd* mine);
-  bool IsTowerInSight(PlayerCrowd* mine);
-  bool HasToStartAgain(PlayerCrowd* mine);
-  bool IsNear(engine::Transform* thing, float distance);
-  static bool IsInSight(engine::Transform* thing);
-  void TellHint(const std::string& key);
-
   // GameManagerCrowd.Crowd.cpp
   Routine CreateUnits();
   ColliderInfo* InstantiateUnit(DataUnitCrowd* unit);
@@ -196,8 +184,7 @@ class GameManagerCrowd : public GameManager {
   Link<DataLong> dataSession_;
   Ref<InterstitialCheckerBase> interstitialChecker_ = New<InterstitialCheckerBase>();
   GameEventManager eventManager_;
-  Routine timerRoutine_, giftsRoutine_, startBattleRoutine_, hintsRoutine_;
-  int32_t mostPeople_ = 0;       // whom the player's crowd has had in this match
+  Routine timerRoutine_, giftsRoutine_, startBattleRoutine_;
   bool isMatch_ = false;         // from its start until its result, or until the player leaves it
   bool end_ = false;             // nobody is left to fight
   bool levelRequested_ = false;  // the map that it has asked for still loads

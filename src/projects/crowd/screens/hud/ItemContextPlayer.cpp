@@ -86,6 +86,7 @@ void ItemContextPlayer::ShowStakes() {
   ExtensionMethods::SafeSetGOstate(shieldPlace, isShielded);
   ExtensionMethods::SafeSetGOstate(dangerPlace, isStronger && !isShielded);
   ExtensionMethods::SafeSetGOstate(preyPlace, isPrey_ && !isShielded);
+  ExtensionMethods::SafeSetGOstate(costlyPlace, stakes == Stakes::Costly && !isShielded);
   ShowAlarm(isStronger && !own->IsDead() && distance < (isNearDanger_ ? away : near));
 }
 
@@ -188,6 +189,7 @@ void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("maxUnitsSound", &ItemContextPlayer::maxUnitsSound);
   type.Field("dangerPlace", &ItemContextPlayer::dangerPlace);
   type.Field("preyPlace", &ItemContextPlayer::preyPlace);
+  type.Field("costlyPlace", &ItemContextPlayer::costlyPlace);
   type.Field("shieldPlace", &ItemContextPlayer::shieldPlace);
   type.Field("alarmPlace", &ItemContextPlayer::alarmPlace);
   type.Field("sizeOfAlarm", &ItemContextPlayer::sizeOfAlarm);

@@ -37,6 +37,7 @@ void ItemNearBonus::Follow(engine::SceneObject* bonus) {
   if (!found) return;
   root_ = found->Root();
   ExtensionMethods::SafeSetSprite(image, found->Sprite());
+  ExtensionMethods::SafeSetText(amount, found->Amount());
   ExtensionMethods::SafeSetText(description, ExtensionMethods::Translate(found->descriptionKey));
   if (!root_) return;
   Leap();
@@ -88,6 +89,7 @@ bool ItemNearBonus::HasRoomToTell() const {
 
 void ItemNearBonus::Describe(engine::Type& type) {
   type.Field("image", &ItemNearBonus::image);
+  type.Field("amount", &ItemNearBonus::amount);
   type.Field("description", &ItemNearBonus::description);
   type.Field("enabler", &ItemNearBonus::enabler);
 }

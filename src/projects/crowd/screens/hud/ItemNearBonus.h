@@ -16,6 +16,7 @@ class PlayerCrowd;
 class ItemNearBonus : public ScreenPointer {
  public:
   Ref<engine::Image> image;
+  Ref<engine::TextGraphic> amount;
   Ref<engine::TextGraphic> description;
   Ref<engine::SceneObject> enabler;  // while there is one
 

@@ -1,0 +1,147 @@
+#include "projects/crowd/match/MatchHints.h"
+
+#include <algorithm>
+
+#include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "data/values/DataBool.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
+#include "projects/crowd/crowds/PlayerCrowd.h"
+#include "projects/crowd/map/TeamAISpawner.h"
+#include "projects/crowd/match/BattleNotice.h"
+#include "projects/crowd/match/GameManagerCrowd.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
+#include "world/cameras/IMainCamera.h"
+#include "world/rules/GamePhase.h"
+
+namespace Morvik {
+
+namespace {
+
+// Whether the player has read it, in this match or an earlier one.
+DataBool* Known(const std::string& hint) {
+  return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools." + hint);
+}
+
+// Whether another crowd has the sign of prey, and will have it for as long as he reads about it.
+bool IsLastingPrey(PlayerCrowd* mine, PlayerCrowd* other) {
+  constexpr int32_t soonGathered = 6;
+  const int32_t ours = mine->People(), theirs = other->People();
+  return BattleNotice::StakesOf(mine, other, true) == BattleNotice::Stakes::Prey && 3 * theirs <= ours &&
+         3 * (theirs + soonGathered) <= 2 * ours;
+}
+
+// On the screen, and not below the panels at its top.
+bool IsInSight(engine::Transform* thing) {
+  constexpr float top = 0.85f;
+  const engine::Vector2 seen = ExtensionMethods::From3DToUI(thing->Position(), BehaviourBase::MainCamera());
+  return std::min(seen.x, seen.y) > 0 && seen.x < 1 && seen.y < top;
+}
+
+}  // namespace
+
+// The first one that is due is told, and the danger takes the place of any other. Nobody hunts or looks for a
+// tower while he has to run.
+const MatchHints::Hint MatchHints::hints[] = {
+    {"battle_hint_danger", [](const Sight& sight) { return sight.isDanger; },
+     [](const Sight& sight) { return !sight.isDanger; }},
+    {"battle_hint", [](const Sight&) { return true; }},
+    {"battle_hint_prey", [](const Sight& sight) { return sight.isPrey && !sight.isDanger; },
+     [](const Sight& sight) { return sight.isDanger; }},
+    {"battle_hint_again", [](const Sight& sight) { return sight.hasLostMost && !sight.isDanger; }},
+    {"battle_hint_behind", [](const Sight& sight) { return sight.isBehind && !sight.isDanger; }},
+    {"battle_hint_barracks", [](const Sight& sight) { return sight.isTower && !sight.isDanger; }},
+    {"battle_hint_costly", [](const Sight& sight) { return sight.isCostly; }},
+    {"battle_hint_full", [](const Sight& sight) { return sight.isFull; }},
+};
+
+void MatchHints::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
+
+void MatchHints::Reaction(Message message, const Params& parameters) {
+  if (message == Message::GamePhase) {
+    watch_.Stop();
+    told_ = nullptr;
+    mostPeople_ = 0;
+    if (parameters.Get<Morvik::GamePhase>() == GamePhase::Game) Start(Watch(), &watch_);
+  }
+  if (message == Message::SetPage && told_ && parameters.Get<std::string>() != told_->key) Finish();
+}
+
+Routine MatchHints::Watch() {
+  constexpr float interval = 0.25f;
+  while (true) {
+    co_await Seconds(interval);
+    Update();
+  }
+}
+
+void MatchHints::Update() {
+  const Sight sight = Look();
+  if (!sight.mine || sight.mine->IsDead() || !BattleNotice::MayShow()) return;
+  if (told_ && told_->isOver && told_->isOver(sight))
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::GameMode});
+  const Hint* due = FirstDue(sight);
+  const bool isFree = UI()->CurrentPage() == Page::GameMode;
+  if (due && due != told_ && (isFree || due == hints)) Tell(due);
+}
+
+MatchHints::Sight MatchHints::Look() {
+  constexpr float near = 50;  // where the mark of a stronger crowd begins to glow
+  auto* game = GameManager<GameManagerCrowd>();
+  Sight sight;
+  sight.mine = game ? As<PlayerCrowd>(game->GetPlayer(0)) : nullptr;
+  PlayerCrowd* mine = sight.mine;
+  if (!mine || !mine->Root()) return sight;
+  const auto isFull = [](PlayerCrowd* crowd) { return crowd->Power() >= crowd->MaxRecruitCount(); };
+  sight.isFull = isFull(mine);
+  for (const auto& [team, other] : game->PlayersDict()) {
+    // A shield hides the marks.
+    if (!other || other == mine || other->Shield() || !other->Root()) continue;
+    if (other->Root()->Position().DistanceTo(mine->Root()->Position()) >= near) continue;
+    const auto stakes = BattleNotice::StakesOf(mine, other, true);
+    sight.isDanger |= stakes == BattleNotice::Stakes::Danger;
+    sight.isCostly |= stakes == BattleNotice::Stakes::Costly;
+    sight.isPrey |= IsLastingPrey(mine, other);
+    sight.isFull |= isFull(other);
+  }
+  sight.isTower = std::ranges::any_of(
+      engine::Client::Current().scenes.All<TeamAISpawner>(),
+      [](TeamAISpawner* tower) { return tower->Team() != 0 && IsInSight(tower->transform); });
+  sight.isBehind = game->IsBehind();
+  mostPeople_ = std::max(mostPeople_, mine->People());
+  sight.hasLostMost = 5 * mine->People() <= mostPeople_;
+  return sight;
+}
+
+const MatchHints::Hint* MatchHints::FirstDue(const Sight& sight) {
+  const auto* due = std::ranges::find_if(hints, [&](const Hint& hint) {
+    const DataBool* known = Known(hint.key);
+    return known && !known->Value() && hint.isDue(sight);
+  });
+  return due == std::end(hints) ? nullptr : due;
+}
+
+void MatchHints::Tell(const Hint* hint) {
+  const std::string text = ExtensionMethods::Translate(hint->key);
+  const auto lines = static_cast<int32_t>(std::ranges::count(text, '\n')) + 1;
+  Finish();
+  told_ = hint;
+  readAt_ = engine::Client::Current().clock.Now() + static_cast<float>(lines) + 1;
+  const int32_t secondsOnScreen = lines + 2;
+  ExtensionsBase::Reaction(
+      StaticType::UI, Message::RequestPage,
+      {Page::TimeInformer, std::string(hint->key), engine::Color::White(), secondsOnScreen});
+}
+
+// Something else is on the screen now.
+void MatchHints::Finish() {
+  if (told_ && engine::Client::Current().clock.Now() >= readAt_) Known(told_->key)->Set(true);
+  told_ = nullptr;
+}
+
+ENGINE_TYPE(MatchHints)
+
+}  // namespace Morvik

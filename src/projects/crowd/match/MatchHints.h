@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+#include "core/messages/Subscriber.h"
+#include "core/services/BehaviourBase.h"
+#include "engine/scene/Routine.h"
+
+namespace Morvik {
+
+class PlayerCrowd;
+
+// Tells a newcomer during a match what there is to do, and explains what he sees for the first time: the
+// signs over other crowds, the towers, his place in the table. A hint stays as long as it takes to read it.
+// If other news take its place before that, or what it is about goes away, it is told again at the next
+// occasion.
+class MatchHints : public BehaviourBase, public Subscriber {
+ public:
+  void Reaction(Message message, const Params& parameters) override;
+
+ protected:
+  void WhenStarted() override;
+
+ private:
+  // What the player has around him.
+  struct Sight {
+    PlayerCrowd* mine = nullptr;
+    bool isDanger = false, isPrey = false, isCostly = false, isFull = false;  // a crowd near him
+    bool isTower = false;                                                     // on the screen
+    bool isBehind = false;  // he has far fewer people than others
+    bool hasLostMost = false;
+  };
+  struct Hint {
+    const char* key;
+    bool (*isDue)(const Sight& sight);
+    bool (*isOver)(const Sight& sight) = nullptr;  // it would be wrong now
+  };
+  static const Hint hints[];
+
+  Routine Watch();
+  void Update();
+  Sight Look();
+  static const Hint* FirstDue(const Sight& sight);
+  void Tell(const Hint* hint);
+  void Finish();
+
+  const Hint* told_ = nullptr;  // on the screen
+  float readAt_ = 0;            // game time when the player has read it
+  int32_t mostPeople_ = 0;      // whom his crowd has had in this match
+  Routine watch_;
+};
+
+}  // namespace Morvik
