@@ -161,22 +161,31 @@ void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t fo
   ShowFollowers(!IsShopOpen());
 }
 
+// From 0, where there is one view for crowds of all sizes or this one fills it, to 1 for a leader alone.
+float GameManagerCrowd::Nearness() const {
+  constexpr float many = 24;
+  return hubViewOfFew > 0 ? engine::Maths::Clamp01(1 - static_cast<float>(currentObjects_.size()) / many) : 0;
+}
+
 // The window of the shop covers the right half of the picture, or the lower one, so there the camera looks
 // past him. An upright menu may have cards below the crowd.
 void GameManagerCrowd::LookAt(ColliderInfo* leader, bool inShop) {
   IMainCamera* camera = OptionalServices::MainCamera();
   if (!camera) return;
   engine::Transform* model = leader->Model()->transform;
+  const float nearness = Nearness();
   engine::Transform* place = model->Find("View");
   if (!place) place = engine::SceneObject::Create("View", model)->transform;
   if (engine::Client::Current().Of<engine::Screen>().IsLying()) {
     place->SetLocalPosition({inShop ? -0.78f * camera->Camera()->Aspect() : 0, inShop ? 0.9f : 0, 0});
   } else {
-    place->SetLocalPosition({0, inShop ? -0.6f : -hubLift, 0});
+    // The few followers stand at one side of him.
+    place->SetLocalPosition(inShop ? engine::Vector3{0, -0.6f, 0}
+                                   : engine::Vector3{-0.9f * nearness, -hubLift * (1 - nearness), 0});
   }
   camera->SetTarget(place);
   if (battleView_ == 0) battleView_ = camera->Camera()->fieldOfView;
-  SetView(camera, inShop ? battleView_ : hubView, inShop);
+  SetView(camera, inShop ? battleView_ : engine::Maths::Lerp(hubView, hubViewOfFew, nearness), inShop);
 }
 
 // An upright screen shows the hub from as near as a lying one. In a match it needs more of the streets, and
@@ -351,6 +360,7 @@ void GameManagerCrowd::Describe(engine::Type& type) {
   type.Field("needToApproveByDistance", &GameManagerCrowd::needToApproveByDistance);
   type.Field("hubView", &GameManagerCrowd::hubView);
   type.Field("hubLift", &GameManagerCrowd::hubLift);
+  type.Field("hubViewOfFew", &GameManagerCrowd::hubViewOfFew);
   type.Field("hubHeading", &GameManagerCrowd::hubHeading);
   type.Field("offersRevive", &GameManagerCrowd::offersRevive);
   type.Field("reviveBonus", &GameManagerCrowd::reviveBonus);

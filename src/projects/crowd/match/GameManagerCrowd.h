@@ -67,8 +67,10 @@ class GameManagerCrowd : public GameManager {
   bool timerDown = true;  // without, the clock counts up until one crowd is left
   bool useGifts = true;
   bool needToApproveByDistance = false;
-  float hubView = 25;         // degrees of the camera's field of view between the matches
-  float hubLift = 0;          // metres by which an upright screen then shows the crowd above its middle
+  float hubView = 25;  // degrees of the camera's field of view between the matches
+  float hubLift = 0;   // metres by which an upright screen then shows the crowd above its middle
+  float hubViewOfFew =
+      0;  // the view of a leader alone, in the middle; each follower widens it. 0: always the same
   float hubHeading = 0;       // degrees by which the crowd is then turned from north to the east
   bool offersRevive = false;  // the death of the player's crowd asks for the page Respawn, not for the result
   int32_t reviveBonus = 0;    // people who join the player's crowd when he starts the match over there
@@ -159,6 +161,7 @@ class GameManagerCrowd : public GameManager {
   int32_t FollowersCount();
   void BuildCrowd(DataUnitCrowd* unit, engine::Vector3 place, int32_t followers);
   void LookAt(ColliderInfo* leader, bool inShop);
+  float Nearness() const;
   void SetView(IMainCamera* camera, float fieldOfView, bool keepsWidth);
   void ColorBackdrop(DataUnitCrowd* unit);
   void DrawCurrentEffect();
