@@ -43,8 +43,11 @@ engine::SceneObject* BonusesController::GetNearBonus(const engine::Vector3& posi
   return Nearest(position, [](engine::SceneObject*) { return true; });
 }
 
-engine::SceneObject* BonusesController::GetNearPeople(const engine::Vector3& position) {
-  return Nearest(position, [](engine::SceneObject* bonus) { return bonus->Get<BonusPlus10>() != nullptr; });
+engine::SceneObject* BonusesController::GetNearPeople(
+    const engine::Vector3& position, const std::function<bool(const engine::Vector3&)>& isSafe) {
+  return Nearest(position, [&](engine::SceneObject* bonus) {
+    return bonus->Get<BonusPlus10>() && isSafe(bonus->transform->Position());
+  });
 }
 
 bool BonusesController::IsTaken(const engine::Vector3& place) {

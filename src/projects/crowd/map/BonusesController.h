@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "core/services/BehaviourBase.h"
@@ -24,8 +25,9 @@ class BonusesController : public BehaviourBase {
   // Takes them all off the map.
   void StopRoutines();
   engine::SceneObject* GetNearBonus(const engine::Vector3& position);
-  // The nearest one that brings people.
-  engine::SceneObject* GetNearPeople(const engine::Vector3& position);
+  // The nearest one that brings people and lies at a place that is safe.
+  engine::SceneObject* GetNearPeople(const engine::Vector3& position,
+                                     const std::function<bool(const engine::Vector3&)>& isSafe);
   void RemoveBonus(engine::SceneObject* bonus);
   // By a bonus or a statue. Several at one place look like one, and whoever takes it gets them all.
   static bool IsTaken(const engine::Vector3& place);

@@ -512,8 +512,18 @@ bool GameManagerCrowd::IsBehind() {
 }
 
 engine::SceneObject* GameManagerCrowd::GetNearBonus(const engine::Vector3& position) {
+  constexpr float dangerous = 20;  // metres from a stronger crowd
   if (!bonusesController) return nullptr;
-  engine::SceneObject* people = IsBehind() ? bonusesController->GetNearPeople(position) : nullptr;
+  engine::SceneObject* people = nullptr;
+  if (IsBehind()) {
+    auto* mine = As<PlayerCrowd>(GetPlayer(0));
+    people = bonusesController->GetNearPeople(position, [&](const engine::Vector3& place) {
+      return std::ranges::none_of(playersAlive_, [&](PlayerCrowd* other) {
+        return other && other->People() > mine->People() &&
+               other->transform->Position().DistanceTo(place) < dangerous;
+      });
+    });
+  }
   return people ? people : bonusesController->GetNearBonus(position);
 }
 
