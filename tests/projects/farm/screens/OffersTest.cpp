@@ -96,6 +96,25 @@ TEST_F(FarmShop, ShowsEachTabFromItsFirstOfferOn) {
   EXPECT_NEAR(list->HorizontalPosition(), 0, 0.001);
 }
 
+// The counter of the gems leads to the shop before the tabs are there, which lead from the gems to the
+// helper.
+TEST(FarmHelpers, AreOfferedUntilTheShopHasTabs) {
+  FarmClient client;
+  client.PlantPlots(1);
+  client.Resource("resources.experience")->Set(100);  // the second level brings the counter
+  const auto open = [&] {
+    client.Open({Page::Base});
+    client.driver.Click("Resources(Clone)/More/Gems");
+    client.driver.Wait(0.5);
+    EXPECT_EQ(client.CurrentPage(), Page::Shop);
+  };
+  open();
+  EXPECT_TRUE(CardOf(client, "Helper"));
+  client.SkipTutorial();
+  open();
+  EXPECT_TRUE(client.driver.IsActive("Shop(Clone)/Window/Body/List/Tabs/Gems"));
+}
+
 TEST(FarmHelpers, SaysWhenNoHelperCanBeHired) {
   FarmClient client;
   client.SkipTutorial();

@@ -60,7 +60,9 @@ void WindowShopFarm::Reaction(Message message, const Params& parameters) {
 void WindowShopFarm::AfterShow(const Params& parameters) {
   WindowFarm::AfterShow(parameters);
   const int32_t last = static_cast<int32_t>(toggles.size()) - 1;
-  const int32_t tab = std::clamp(last - parameters.Get<int32_t>(), 0, last);
+  // As long as the tabs are hidden, nobody would find back to the helper from another one.
+  const int32_t fromLast = togglesRect->object->IsActiveSelf() ? parameters.Get<int32_t>() : 0;
+  const int32_t tab = std::clamp(last - fromLast, 0, last);
   toggles[tab]->SetValue(true);
   ShowTab(tab);
 }
