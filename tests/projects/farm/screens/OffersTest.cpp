@@ -200,6 +200,15 @@ TEST_F(FarmShop, TellsWhatTheSpentChestnutsNoLongerEarn) {
   EXPECT_FALSE(card->textLoss->object->IsActive());
 }
 
+// Its own plot earns three times as much all the same.
+TEST_F(FarmShop, TellsWhatCompostCostsTheOtherPlots) {
+  client.farm->Seeds()->Set(44.0);
+  client.Open({Page::Shop, Page::Base, 2});
+  FARM::ItemShop* card = CardOf(client, "Compost");
+  ASSERT_TRUE(card);
+  EXPECT_EQ(card->textLoss->Text(), "Other plots: −13%");
+}
+
 // Rich soil costs 100 chestnuts, and each that is left then gives 3% in place of 2%.
 TEST_F(FarmShop, CountsWhatTheChestnutsLeftEarnMore) {
   client.farm->Seeds()->Set(476.0);

@@ -204,8 +204,10 @@ void ItemShop::UpdateButton() {
   UTExtensions::SafeSetInteractable(button, data_->EnoughMoney() && !IsCollectionComplete());
   const double loss = IncomeLoss();
   ExtensionMethods::SafeSetGOstate(textLoss, loss >= leastLossShown);
+  const bool isForOnePlot = data_->IsBonus() && data_->Bonus()->Reference()->SlotAttachment();
+  const std::string key = isForOnePlot ? "stuff_loss_others" : "stuff_loss";
   ExtensionMethods::SafeSetText(
-      textLoss, Text::Format(ExtensionMethods::Translate("stuff_loss"), engine::Maths::Round(loss * 100)));
+      textLoss, Text::Format(ExtensionMethods::Translate(key), engine::Maths::Round(loss * 100)));
 }
 
 double ItemShop::IncomeLoss() {
