@@ -52,6 +52,7 @@ void CameraSystemVelkarro::Switch(CamState state) {
   }
   if (currentState_ == CamState::TargetVehicleMove && HasTarget()) transform->SetPosition(TargetPosition());
   oldState_ = currentState_;
+  SetStageView(currentState_ == CamState::Perspective && stageData && stageData->perspectiveTransf);
 }
 
 void CameraSystemVelkarro::Turn(const Vector3& direction, float factor) {
@@ -179,6 +180,12 @@ void CameraSystemVelkarro::SetAiming(bool isAiming) {
     return;
   lift_.Stop();
   Start(Lift(isAiming ? cartapultPosition : normalPosition), &lift_);
+}
+
+void CameraSystemVelkarro::SetStageView(bool isOn) {
+  if (!cameraParent || !normalPosition || std::exchange(hasStageView_, isOn) == isOn) return;
+  lift_.Stop();
+  Start(Lift(isOn ? stageData->perspectiveTransf : normalPosition), &lift_);
 }
 
 Routine CameraSystemVelkarro::Lift(Ref<engine::Transform> goal) {

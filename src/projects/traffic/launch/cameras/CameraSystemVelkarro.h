@@ -57,6 +57,8 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
   void LookDown(float delta);
   Routine Tilt(float angle, float time);
   void SetAiming(bool isAiming);
+  // Raises the camera to where the stage wants it for the perspective view.
+  void SetStageView(bool isOn);
   Routine Lift(Ref<engine::Transform> goal);
   Routine FollowSpeed();
 
@@ -67,6 +69,7 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
   engine::Vector3 gap_;             // to the followed point, after a change of the target
   Routine tilt_;
   bool isAiming_ = false;
+  bool hasStageView_ = false;
   Routine lift_;
   Routine speed_;
 };

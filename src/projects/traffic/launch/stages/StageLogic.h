@@ -17,7 +17,7 @@ class SelectionPlaceExtraTasks;
 // From where a stage is filmed.
 class StageCamData : public BehaviourBase {
  public:
-  Ref<engine::Transform> perspectiveTransf;
+  Ref<engine::Transform> perspectiveTransf;  // where the camera is on its rig then; none: as in the flight
   Ref<engine::Transform> targetViewTransf;
   float perspectiveViewDistance = 20;  // metres behind the driver
   float additionAngleOnTargetting = -10;
