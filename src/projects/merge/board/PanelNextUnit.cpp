@@ -27,17 +27,24 @@ void PanelNextUnit::OnChangeUnits() {
   DataUnitMerge* next = current ? current->NextUnit() : nullptr;
   const float part = Progress();
   ExtensionMethods::SafeSetValue(progress, part);
-  // A full bar means that two are equal, but they may still be in crates, or on the track.
-  const bool isFull = part >= 1, hasPair = dataSlots_ && dataSlots_->FindPair().second;
-  ExtensionMethods::SafeSetGOstate(hint, next && !isFull);
-  ExtensionMethods::SafeSetGOstate(search, next && isFull && !hasPair);
-  ExtensionMethods::SafeSetGOstate(ready, next && isFull && hasPair);
+  engine::Transform* advice = next ? FindAdvice(part >= 1) : nullptr;
+  for (engine::Transform* text : {hint.Get(), ready.Get(), crate.Get(), homecoming.Get()})
+    ExtensionMethods::SafeSetGOstate(text, text == advice);
   if (!current) return;
   ExtensionMethods::SafeSetSprite(currentUnit, current->Reference()->GetSprite({"slot", "hr"}));
   ExtensionMethods::SafeSetText(curLevel, engine::ToText(current->UnitLevel()));
   ExtensionMethods::SafeSetGOstate(nextUnit, next != nullptr);
   ExtensionMethods::SafeSetText(nextLevel, next ? engine::ToText(next->UnitLevel()) : "");
   if (next) ExtensionMethods::SafeSetSprite(nextUnit, next->Reference()->GetSprite({"hidden", "hr"}));
+}
+
+// A full bar means that two are equal, but they may still be in crates, or on the track.
+engine::Transform* PanelNextUnit::FindAdvice(bool isFull) {
+  if (!dataSlots_) return hint;
+  if (dataSlots_->FindPair().second) return isFull ? ready : hint;
+  if (dataSlots_->FindTwinOnTrack()) return homecoming;
+  if (dataSlots_->FindCrate()) return crate;
+  return isFull ? homecoming : hint;
 }
 
 float PanelNextUnit::Progress() {
@@ -60,7 +67,8 @@ void PanelNextUnit::Describe(engine::Type& type) {
   type.Field("progress", &PanelNextUnit::progress);
   type.Field("hint", &PanelNextUnit::hint);
   type.Field("ready", &PanelNextUnit::ready);
-  type.Field("search", &PanelNextUnit::search);
+  type.Field("crate", &PanelNextUnit::crate);
+  type.Field("homecoming", &PanelNextUnit::homecoming);
 }
 ENGINE_TYPE(PanelNextUnit)
 

@@ -21,9 +21,11 @@ class PanelNextUnit : public UIBase {
   Ref<engine::TextGraphic> nextLevel;
   Ref<engine::TextGraphic> curLevel;
   Ref<engine::Slider> progress;
-  Ref<engine::Transform> hint;    // says what fills the bar
-  Ref<engine::Transform> ready;   // in its place once the bar is full: two equal units lie ready to be merged
-  Ref<engine::Transform> search;  // the same, while one of them is still on the track or in a crate
+  // One of these lies on the bar, and says what it is for or what brings the next kind nearer.
+  Ref<engine::Transform> hint;
+  Ref<engine::Transform> ready;       // the bar is full, and two equal units stand open on the board
+  Ref<engine::Transform> crate;       // no two do, but one may come out of a crate
+  Ref<engine::Transform> homecoming;  // or back from the track
 
   // 1 and more when the next kind can be made. Each level below the best counts half as much.
   float Progress();
@@ -35,6 +37,7 @@ class PanelNextUnit : public UIBase {
 
  private:
   void OnChangeUnits();
+  engine::Transform* FindAdvice(bool isFull);
 
   Link<DataUnitsMerge> dataUnits_;
   Link<DataSlots> dataSlots_;

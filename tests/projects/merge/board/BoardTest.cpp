@@ -193,19 +193,29 @@ TEST(MergeBoard, CratesStayWhereTheyLieWhenThePierGrows) {
   EXPECT_EQ(harbour.Slot(0)->State, UnitState::Normal) << "it falls again";
 }
 
-TEST(MergeBoard, ShowsHowNearTheNextKindIs) {
+TEST(MergeBoard, ShowsHowNearTheNextKindIsAndWhatBringsItNearer) {
   Harbour harbour;
+  const auto advice = [&] {
+    std::vector<std::string> shown;
+    for (const std::string text : {"Hint", "Ready", "Crate", "Homecoming"}) {
+      if (harbour.Hand().IsActive("NextShip/Progress/" + text)) shown.push_back(text);
+    }
+    return shown;
+  };
   for (int64_t level : {1, 2, 3}) harbour.Put(0, level);
   harbour.Put(1, 4);
-  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Hint"));
+  EXPECT_THAT(advice(), ElementsAre("Hint"));
+  harbour.Put(2, 1, UnitState::Hidden);
+  EXPECT_THAT(advice(), ElementsAre("Crate"));
   harbour.Put(2, 4, UnitState::Hidden);
-  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Search")) << "it lies in a crate";
-  EXPECT_FALSE(harbour.Hand().IsActive("NextShip/Progress/Hint"));
+  EXPECT_THAT(advice(), ElementsAre("Crate"));
   harbour.Slot(2)->SetState(UnitState::Busy);
-  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Search")) << "it is at sea";
+  EXPECT_THAT(advice(), ElementsAre("Homecoming"));
+  harbour.Slot(1)->SetState(UnitState::Busy);
+  EXPECT_THAT(advice(), ElementsAre("Homecoming"));
+  harbour.Slot(1)->SetState(UnitState::Normal);
   harbour.Slot(2)->SetState(UnitState::Normal);
-  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Ready"));
-  EXPECT_FALSE(harbour.Hand().IsActive("NextShip/Progress/Search"));
+  EXPECT_THAT(advice(), ElementsAre("Ready"));
   EXPECT_FLOAT_EQ(harbour.Client().scenes.First<PanelNextUnit>()->Progress(), 1.25f);
 }
 
