@@ -4,7 +4,7 @@
 #include "engine/ui/widgets/Toggle.h"
 #include "projects/merge/board/ItemUnitDunmarrows.h"
 #include "projects/merge/data/board/DataSlots.h"
-#include "projects/merge/track/FullTrack.h"
+#include "projects/merge/track/PanelTrack.h"
 #include "world/input/IDragAndDropController.h"
 
 namespace Morvik {
@@ -21,8 +21,8 @@ void ItemSpawnDunmarrows::OnDrop() { DragAndDrop()->DropObject(this); }
 void ItemSpawnDunmarrows::OnDropObject(IDraggableObject* draggableObject) {
   auto* unit = As<ItemUnitDunmarrows>(draggableObject);
   if (!unit) return;
-  if (!CheckAvailable()) return FullTrack::Explain();
-  unit->DataSlot()->SetState(UnitState::Busy);
+  if (CheckAvailable()) return unit->DataSlot()->SetState(UnitState::Busy);
+  if (auto* track = object->GetAbove<PanelTrack>()) track->ShowFullCaption();
 }
 
 void ItemSpawnDunmarrows::Describe(engine::Type& type) {

@@ -10,7 +10,6 @@
 #include "projects/merge/board/ItemUnitDunmarrows.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/hud/PanelGold.h"
-#include "projects/merge/track/FullTrack.h"
 #include "projects/merge/track/ItemUnitSpawnDunmarrows.h"
 #include "projects/merge/track/ItemWayDunmarrows.h"
 #include "units/navigation/Way.h"
@@ -31,6 +30,7 @@ constexpr float boostFall = 0.75f;
 }  // namespace
 
 void PanelTrack::WhenStarted() {
+  ExtensionMethods::SafeSetGOstate(fullCaption, false);
   for (int32_t i = 0; i < std::ssize(openingOrder); i++) {
     auto* way = ExtensionMethods::Create<ItemWayDunmarrows>(UIItemType::ItemWay, waysRoot, {false, i});
     if (!way) return;
@@ -101,7 +101,19 @@ void PanelTrack::OnDropObject(IDraggableObject* draggableObject) {
   if (!unit || !dataSlots_) return;
   if (dataSlots_->HasFreeWay()) return unit->PutIntoWay();
   for (ItemWayDunmarrows* way : ways_) way->Blink(3);
-  FullTrack::Explain();
+  ShowFullCaption();
+}
+
+void PanelTrack::ShowFullCaption() {
+  caption_.Stop();
+  Start(OnShowFullCaption(), &caption_);
+}
+
+Routine PanelTrack::OnShowFullCaption() {
+  constexpr float timeToRead = 3;
+  ExtensionMethods::SafeSetGOstate(fullCaption, true);
+  co_await Seconds(timeToRead);
+  ExtensionMethods::SafeSetGOstate(fullCaption, false);
 }
 
 // The boost
@@ -143,6 +155,7 @@ Routine PanelTrack::Slow() {
 void PanelTrack::Describe(engine::Type& type) {
   type.Field("waysRoot", &PanelTrack::waysRoot);
   type.Field("panelGold", &PanelTrack::panelGold);
+  type.Field("fullCaption", &PanelTrack::fullCaption);
   type.Field("soundAccelerate", &PanelTrack::soundAccelerate);
   type.Method("OnDrop", &PanelTrack::OnDrop);
 }
