@@ -6,7 +6,9 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
+#include "core/values/Clamper.h"
 #include "data/values/DataBool.h"
+#include "economy/bonuses/DataTimeBonus.h"
 #include "economy/bonuses/ICaseGenerator.h"
 #include "economy/ranks/IRank.h"
 #include "economy/resources/DataResource.h"
@@ -55,6 +57,13 @@ const char* TutorialOf(Page page) {
 }
 
 bool IsHarbour(Page page) { return page == Page::Main || page == Page::Base; }
+
+// For a minute, which is too short to spend it reading.
+bool IsEarningBoosted() {
+  auto* boost =
+      ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.earningboost");
+  return boost && boost->Left()->current > 0;
+}
 
 // It points at the crate that it has sent.
 bool BringsCrate(const ReferenceTutorialStep* step) { return step->getCase && step->findBox; }
@@ -314,9 +323,9 @@ void PanelTutorial::Slide(float scale, engine::Transform* from, engine::Transfor
 }
 
 // Nobody talks across a window, except about the page to which the step before has led, or about ships at sea
-// while there are none.
+// while there are none. In the harbour, all words wait until the boost for earnings is over.
 bool PanelTutorial::MaySpeak(ReferenceTutorialStep* step) {
-  if (IsHarbour(page_)) return !step->findUnit || GetUnit(UnitState::Busy, 0);
+  if (IsHarbour(page_)) return !IsEarningBoosted() && (!step->findUnit || GetUnit(UnitState::Busy, 0));
   const auto* before = dataTutorial_->Reference()->steps->ItemsByLevel().find(step->order - 1);
   return before && (*before)->message == Message::SetPage && (*before)->page == page_;
 }
@@ -350,6 +359,7 @@ Routine PanelTutorial::ShowWaysOut() {
   while (true) {
     co_await engine::Seconds(pause);
     FollowPair();
+    SpeakAtLast();
     const Way way = FindWayOut();
     if (way == wayOut_) continue;
     HidePointers();
@@ -372,6 +382,12 @@ void PanelTutorial::FollowPair() {
   if (!shown_ || !shown_->merge || shown_ != dataTutorial_->CurrentStep()) return;
   const std::pair<DataSlot*, DataSlot*> pair = dataSlots_->FindPair();
   if (std::exchange(pair_, pair) != pair && pair.second) Show(shown_);
+}
+
+// Nobody says when a boost is over.
+void PanelTutorial::SpeakAtLast() {
+  if (!shown_ || !shown_->character || shown_ != dataTutorial_->CurrentStep()) return;
+  if (!IsSpeaking() && MaySpeak(shown_)) Show(shown_);
 }
 
 PanelTutorial::Way PanelTutorial::FindWayOut() {
@@ -398,8 +414,8 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
   }
   const bool isOfferHere =
       step->findBox && step->page == Page::RandomBonus && GetItem(UnitState::Hidden, true);
-  if (best && !step->character && !isOfferHere && dataTutorial_->Step() >= firstStepWithCrates)
-    return toWater;
+  const bool isSpoken = step->character && MaySpeak(step);
+  if (best && !isSpoken && !isOfferHere && dataTutorial_->Step() >= firstStepWithCrates) return toWater;
   const bool isFull = IsBoardFull();
   const bool isHelicopter = step->message == Message::RandomBonusSpawn;
   if (isHelicopter || BringsCrate(step)) {

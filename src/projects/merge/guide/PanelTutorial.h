@@ -75,6 +75,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   Routine ShowWaysOut();
   Way FindWayOut();
   void FollowPair();
+  void SpeakAtLast();
   Routine StayOn(Ref<engine::Transform> target);
   void ActivateScaleAnimation(bool active, float startScale);
   Routine ScaleRoutine(float startScale);

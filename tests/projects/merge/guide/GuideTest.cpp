@@ -4,6 +4,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/DataRandomBonuses.h"
+#include "economy/bonuses/DataTimeBonus.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
@@ -490,6 +491,21 @@ TEST(MergeGuide, NobodyTalksAcrossAWindow) {
     EXPECT_FALSE(isSpeaking()) << static_cast<int32_t>(page);
   }
   harbour.Open({Page::Main});
+  EXPECT_TRUE(isSpeaking());
+}
+
+TEST(MergeGuide, NobodyTalksWhileTheFleetEarnsFiveTimesAsMuch) {
+  Harbour harbour({.step = 37});
+  const auto isSpeaking = [&] { return harbour.Hand().IsActive("Guide(Clone)/Speech"); };
+  harbour.Open({Page::RandomBonus});
+  ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.earningboost")->Activate();
+  harbour.Put(0, 1);
+  harbour.Open({Page::Main});
+  EXPECT_FALSE(isSpeaking());
+  EXPECT_TRUE(IsHandShown(harbour)) << "to send the ship out";
+  harbour.Run(58);
+  EXPECT_FALSE(isSpeaking());
+  harbour.Run(3);
   EXPECT_TRUE(isSpeaking());
 }
 
