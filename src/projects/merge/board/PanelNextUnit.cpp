@@ -41,8 +41,11 @@ void PanelNextUnit::OnChangeUnits() {
 // A full bar means that two are equal, but they may still be in crates, or on the track.
 engine::Transform* PanelNextUnit::FindAdvice(bool isFull) {
   if (!dataSlots_) return hint;
-  if (dataSlots_->FindPair().second) return isFull ? ready : hint;
-  if (dataSlots_->FindTwinOnTrack()) return homecoming;
+  DataSlot *pair = dataSlots_->FindPair().first, *twin = dataSlots_->FindTwinOnTrack();
+  const auto isBest = [&](DataSlot* slot) { return slot->DataUnit() == dataUnits_->CurrentUnit(); };
+  // The two best make the next kind at once, whatever else could be merged.
+  if (twin && (!pair || (isBest(twin) && !isBest(pair)))) return homecoming;
+  if (pair) return isFull ? ready : hint;
   if (dataSlots_->FindCrate()) return crate;
   return isFull ? homecoming : hint;
 }

@@ -211,12 +211,14 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIsAndWhatBringsItNearer) {
   EXPECT_THAT(advice(), ElementsAre("Crate"));
   harbour.Slot(2)->SetState(UnitState::Busy);
   EXPECT_THAT(advice(), ElementsAre("Homecoming"));
+  harbour.Put(3, 3);
+  EXPECT_THAT(advice(), ElementsAre("Homecoming")) << "the best two come before the others";
   harbour.Slot(1)->SetState(UnitState::Busy);
   EXPECT_THAT(advice(), ElementsAre("Homecoming"));
   harbour.Slot(1)->SetState(UnitState::Normal);
   harbour.Slot(2)->SetState(UnitState::Normal);
   EXPECT_THAT(advice(), ElementsAre("Ready"));
-  EXPECT_FLOAT_EQ(harbour.Client().scenes.First<PanelNextUnit>()->Progress(), 1.25f);
+  EXPECT_FLOAT_EQ(harbour.Client().scenes.First<PanelNextUnit>()->Progress(), 1.5f);
 }
 
 TEST(MergeBoard, NothingComesAfterTheBestKind) {
