@@ -619,7 +619,7 @@ TEST(MergeGuide, DoesNotPresentTheHelicopterToWhoeverHasTakenItsOfferInTheAir) {
   harbour.Run(5);
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::RandomBonus);
   harbour.Open({Page::Main});
-  EXPECT_EQ(Main()->CurrentStep()->Id(), "tutorials.main.talk.exchange");
+  EXPECT_EQ(Main()->CurrentStep()->Id(), "tutorials.main.merge11");
 }
 
 TEST(MergeGuide, TheHelicopterLandsAndWaitsInTheAirWhenItsOfferIsNotTaken) {
