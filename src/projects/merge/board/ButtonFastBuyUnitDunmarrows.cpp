@@ -59,9 +59,10 @@ void ButtonFastBuyUnitDunmarrows::ShowNoSlotCaption() {
 }
 
 Routine ButtonFastBuyUnitDunmarrows::OnShowNoSlotCaption() {
-  const char* key = !dataSlots_ || dataSlots_->MayMerge() ? "c_no_slots_merge"
-                    : dataSlots_->FindCrate()             ? "c_no_slots_crate"
-                                                          : "c_no_slots_bin";
+  const char* key = !dataSlots_ || dataSlots_->FindPair().second ? "c_no_slots_merge"
+                    : dataSlots_->MayMerge()                     ? "c_no_slots_homecoming"
+                    : dataSlots_->FindCrate()                    ? "c_no_slots_crate"
+                                                                 : "c_no_slots_bin";
   ExtensionMethods::SafeSetText(noSlotsText, ExtensionMethods::Translate(key));
   ExtensionMethods::SafeSetGOstate(noSlotsCaptionPanel, true);
   co_await Seconds(static_cast<float>(timeToShowNoSlotCaption));

@@ -173,7 +173,8 @@ void PanelTutorial::UpdateTutorial() {
   }
   ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
   if (!step) return;
-  if (step->getCase) {
+  // The step comes back after a restart or another lesson, and its crate may still lie there.
+  if (step->getCase && !(BringsCrate(step) && GetItem(UnitState::Hidden, false))) {
     if (auto* generator = OptionalServices::CaseGenerator()) generator->Generate();
   }
   if (!FindTarget(step) && !step->findUnit)  // a ship may have left the water
@@ -404,7 +405,10 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
                                    panelTrack_->transform->FindBelow("TutorialArrow"));
   // It may have come home before its first lap was over.
   if (step->findUnit) return GetUnit(UnitState::Busy, 0) ? Way() : toWater;
-  if (step->message == Message::ItemShopBuy) {
+  const bool isFull = IsBoardFull();
+  // Not an upgrade, whose button lies in the shop.
+  const bool needsBerth = isFull && step->message == Message::ItemShopBuy && IsInSight(FindTarget(step));
+  if (step->message == Message::ItemShopBuy && !needsBerth) {
     // Until he can pay, his ships earn for him; a tap on one makes them faster.
     const engine::Transform* target = FindTarget(step);
     const auto* button = target ? target->object->GetAbove<engine::Button>() : nullptr;
@@ -416,14 +420,13 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
       step->findBox && step->page == Page::RandomBonus && GetItem(UnitState::Hidden, true);
   const bool isSpoken = step->character && MaySpeak(step);
   if (best && !isSpoken && !isOfferHere && dataTutorial_->Step() >= firstStepWithCrates) return toWater;
-  const bool isFull = IsBoardFull();
   const bool isHelicopter = step->message == Message::RandomBonusSpawn;
   if (isHelicopter || BringsCrate(step)) {
     if (!isFull || GetItem(UnitState::Hidden, isHelicopter)) return {};
-    if (second) return toMerge;
-  } else if (!step->merge || second) {
+  } else if (!needsBerth && (!step->merge || second)) {
     return {};
   }
+  if (second) return toMerge;
   DataSlot* tapped = GetItem(UnitState::Hidden, false);
   if (tapped && !HasLanded(tapped)) return {};
   if (!tapped) tapped = dataSlots_->FindTwinOnTrack();

@@ -269,6 +269,25 @@ TEST(MergeGuide, PointsAtAShipThatEarnsUntilThePurchaseCanBePaid) {
   EXPECT_LT(distanceTo(harbour.Hand().Find("ButtonFastBuy")->transform), 20);
 }
 
+TEST(MergeGuide, ShowsHowToMakeRoomForAShipThatItAsksThePlayerToBuy) {
+  Harbour harbour({.step = 8});
+  const auto isPointingAt = [&](int32_t berth) {
+    return IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->hand->transform, berth);
+  };
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Set(1000.0);
+  harbour.Put(0, 1, UnitState::Busy);
+  harbour.Put(1, 3, UnitState::Busy);
+  harbour.Put(2, 1);
+  harbour.Run(0.5);
+  EXPECT_FALSE(isPointingAt(0)) << "a berth is free";
+  harbour.Put(3, 2);
+  harbour.Run(0.5);
+  EXPECT_TRUE(isPointingAt(0)) << "its equal lies at the pier";
+  harbour.Hand().Click(Harbour::Berth(0));
+  harbour.Run(0.5);
+  EXPECT_TRUE(IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->image->transform, 2));
+}
+
 TEST(MergeGuide, AsksForNoShipOnTheWaterWhenThereIsNoRoomForIt) {
   Harbour harbour({.step = 13});
   for (int32_t berth = 0; berth < 2; berth++) harbour.Put(berth, 2, UnitState::Busy);
@@ -447,6 +466,16 @@ TEST(MergeGuide, OnAFullPierItsCrateGetsTheNextFreeBerth) {
   EXPECT_EQ(harbour.Slot(0)->State, UnitState::Hidden);
   const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
   EXPECT_TRUE(IsOver(harbour, panel->hand->transform, 0));
+}
+
+TEST(MergeGuide, SendsOneCrateHoweverOftenItsLessonIsInterrupted) {
+  Harbour harbour({.step = 0});
+  harbour.Run(1.5);
+  harbour.Open({Page::Quests});
+  harbour.Open({Page::Main});
+  harbour.Restart();
+  harbour.Run(1.5);
+  EXPECT_THAT(harbour.Levels(), testing::ElementsAre(1, 0, 0, 0));
 }
 
 TEST(MergeGuide, PointsAtTheHelicopterAndNotAtACrateOrAnIdleShipBesideIt) {
