@@ -162,6 +162,9 @@ void PlayerHero::Reaction(Message message, const Params& parameters) {
     case Message::SetPage:
       if (const Page page = parameters.Get<Page>(); page == Page::Main || page == Page::Base) Hide();
       break;
+    case Message::ShowEmotion:
+      isSpokenTo_ |= !parameters.Get<std::string>().empty();
+      break;
     case Message::SetWeapon:
       if (parameters.Count<std::vector<int64_t>>())
         weapons.OnSetWeapon(parameters.Get<std::vector<int64_t>>());
@@ -216,6 +219,7 @@ void PlayerHero::StartBattle() {
 }
 
 Routine PlayerHero::StartBattleRoutine() {
+  const bool isRevived = GameController()->AfterRespawn();  // until he touches a flag
   EnableVisual(false);
   SetCheckPointPosition();
   Routine move = CameraController()->CameraMove(transform->Position(), 0.5f, -1, true);
@@ -223,7 +227,16 @@ Routine PlayerHero::StartBattleRoutine() {
   StartSwitchHero(true);
   Routine appearance = hideRoutine_;
   co_await appearance;
+  if (isRevived && !dash.hasFirstMove) TellToGoOn();
   dash.hasFirstMove = false;
+}
+
+// Unless a sign beside him speaks already. He bounces, so the flag says it.
+void PlayerHero::TellToGoOn() {
+  constexpr float seconds = 2.5f;
+  if (isSpokenTo_ || !lastCheckPoint_) return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
+                           {std::string("hero_say_go_on"), lastCheckPoint_->transform, seconds});
 }
 
 void PlayerHero::StartFastBattle() {
@@ -234,6 +247,7 @@ void PlayerHero::StartFastBattle() {
 
 void PlayerHero::ShowHero() {
   Tell("ShowHero");
+  isSpokenTo_ = false;
   SetCanMove(true);
   bounce.canJump = true;
   if (playerBody_) playerBody_->freezesRotation = true;

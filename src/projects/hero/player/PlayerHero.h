@@ -178,6 +178,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
 
   void StartBattle();
   Routine StartBattleRoutine();
+  void TellToGoOn();
   void StartFastBattle();
   Routine SwitchHero(bool show, float delay);
   void StartSwitchHero(bool show);
@@ -208,6 +209,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   bool hadFlownTooFar_ = false;  // when he last died
   bool isStageWon_ = false;      // the end of the stage counts once a life
   bool canMove_ = false;         // taps move him
+  bool isSpokenTo_ = false;      // since he was last shown
   bool cameraCamMove_ = false;
   engine::Event<> onPlayerDeath_;
 
