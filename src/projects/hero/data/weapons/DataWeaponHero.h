@@ -35,6 +35,8 @@ class DataWeaponsHero : public DataSelectableObjectsOf<DataWeaponHero, Reference
   void SetCurrent(const std::string& weaponId);
   // None while he carries nothing.
   DataWeaponHero* FirstAvailable();
+  // Whether he carries more than one.
+  bool HasChoice();
 };
 
 }  // namespace Morvik
