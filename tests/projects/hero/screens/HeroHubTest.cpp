@@ -119,6 +119,17 @@ TEST(HeroHub, TellsWhatTheNextHeroCostsWhileThereIsOne) {
   EXPECT_FALSE(game.Hand().IsActive(tag));
 }
 
+TEST(HeroHub, MarksTheNextHeroWhileTheGoldPaysForHim) {
+  constexpr const char* mark = "Base(Clone)/Content/Left/Heroes/Mark";
+  HeroGame game;
+  EXPECT_FALSE(game.Hand().IsActive(mark));
+  game.Give("resources.gold", 150);
+  EXPECT_TRUE(game.Hand().IsActive(mark));
+  for (DataUnitHero* skin : game.Units()->ItemsOf<DataUnitHero>()) skin->SetBought(true);
+  game.Give("resources.gold", 99999);
+  EXPECT_FALSE(game.Hand().IsActive(mark));
+}
+
 TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
   HeroGame game;
   double price = 0;

@@ -37,6 +37,7 @@ namespace Morvik {
 void WindowMainMenuFenwhistle::WhenStarted() {
   Window::WhenStarted();
   ExtensionMethods::SafeSubscribe(towerData, this, &WindowMainMenuFenwhistle::UpdateStarsProgress);
+  ExtensionMethods::SafeSubscribe(goldResource, this, &WindowMainMenuFenwhistle::UpdateNextSkinPrice);
   UTExtensions::SafeSetPress(startNextStageButton, this, &WindowMainMenuFenwhistle::OnStartNextStage);
   UTExtensions::SafeSetPress(inventoryButton, this, &WindowMainMenuFenwhistle::OnInventory);
   UTExtensions::SafeSetPress(settingsButton, this, &WindowMainMenuFenwhistle::OnSettings);
@@ -163,8 +164,11 @@ void WindowMainMenuFenwhistle::UpdateNextLevelNumber() {
 void WindowMainMenuFenwhistle::UpdateNextSkinPrice() {
   DataUnitsHero* units = HeroScreens::Units();
   if (!nextSkinPrice || !units) return;
-  nextSkinPrice->transform->Parent()->object->SetActive(!units->DrawUnowned(1).empty());
-  nextSkinPrice->SetText(units->Reference()->Price()->GetAmountString(Payer()));
+  const bool isLeft = !units->DrawUnowned(1).empty();
+  IPrice* price = units->Reference()->Price();
+  nextSkinPrice->transform->Parent()->object->SetActive(isLeft);
+  nextSkinPrice->SetText(price->GetAmountString(Payer()));
+  ExtensionMethods::SafeSetGOstate(nextSkinMark, isLeft && price->Check(Payer(), 1));
 }
 
 // The stars
@@ -375,6 +379,7 @@ void WindowMainMenuFenwhistle::Describe(engine::Type& type) {
   type.Field("effectRootPortrait", &Menu::effectRootPortrait);
   type.Field("nextLevelNumber", &Menu::nextLevelNumber);
   type.Field("nextSkinPrice", &Menu::nextSkinPrice);
+  type.Field("nextSkinMark", &Menu::nextSkinMark);
   type.Field("nextGradeParent", &Menu::nextGradeParent);
   type.Field("nextGradeAmount", &Menu::nextGradeAmount);
   type.Field("nextGradeLabel", &Menu::nextGradeLabel);

@@ -37,6 +37,7 @@ class WindowMainMenuFenwhistle : public Window {
   Ref<engine::Transform> effectRootPortrait;
   Ref<engine::TextGraphic> nextLevelNumber;
   Ref<engine::TextGraphic> nextSkinPrice;  // its tag is hidden once he owns all skins
+  Ref<engine::Rectangle> nextSkinMark;     // shown while he can pay for one
   Ref<engine::Rectangle> nextGradeParent;  // follows the tower; tied to the lower left corner
   Ref<engine::Slider> nextGradeAmount;
   Ref<engine::TextGraphic> nextGradeLabel;
