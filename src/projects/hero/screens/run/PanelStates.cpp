@@ -34,7 +34,10 @@ void PanelStates::EachFrame() {
 
 void PanelStates::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
-  if (message == Message::PlayerDie) UpdateButtonsState(false);
+  if (message != Message::PlayerDie) return;
+  UpdateButtonsState(false);
+  // The points of the run come to their place before the rest has faded.
+  ExtensionMethods::SafeSetGOstate(inventoryPlacer, false);
 }
 
 void PanelStates::UpdateData() {
