@@ -24,9 +24,6 @@ void AllyHero::Reaction(Message message, const Params& parameters) {
 
 void AllyHero::Thank() {
   ExtensionMethods::SafeSetGOstate(cage, false);
-  if (thanks.empty()) return;
-  // The call for help may still hang there.
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
   Speak(thanks);
 }
 
@@ -36,8 +33,10 @@ void AllyHero::Feel(AllyEmotionTypeHero emotion) {
 
 void AllyHero::Speak(const std::string& text) {
   constexpr float seconds = 2.5f;
-  if (!text.empty())
-    ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {text, transform, seconds});
+  if (text.empty()) return;
+  // What was said last, here or by the sign before, may still hang in the way.
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {text, transform, seconds});
 }
 
 void AllyHero::Describe(engine::Type& type) {
