@@ -50,11 +50,16 @@ class Runner {
     if (std::abs(place.x - lastPlace_) > 1) lastPlace_ = place.x, lastProgress_ = now;
     if (now - lastProgress_ > 3) return feet > GroundBetween(place.x, place.x + 4);  // with some force
     for (const MillHero* mill : game_.Client().scenes.All<MillHero>()) {
-      const float axis = mill->transform->Position().x;
-      if (std::abs(axis - place.x) < sailLength) return true;
-      // Only who stays low passes below the sails.
-      if (axis > place.x && axis - place.x < sailLength + 3.4f)
-        return feet < GroundBetween(axis - 1, axis + 1) + 0.4f;
+      const engine::Vector3 axis = mill->transform->Position();
+      const float way = axis.x - place.x;
+      if (axis.y < place.y) {
+        // Only who is high up passes above the sails in a gap.
+        if (isOverGround && way > 0 && way < 5 && feet < axis.y + sailLength) return false;
+        continue;
+      }
+      if (std::abs(way) < sailLength) return true;
+      // Only who stays low passes below the others.
+      if (way > 0 && way < sailLength + 3.4f) return feet < GroundBetween(axis.x - 1, axis.x + 1) + 0.4f;
     }
     if (isOverGround && (hero_->CurrentPower() < 40 || feet < GroundBetween(place.x, place.x + 4) + 0.8f))
       return false;
@@ -118,6 +123,29 @@ TEST(HeroPlay, EveryStageCanBeWon) {
     EXPECT_LT(deaths, 5);
     EXPECT_EQ(HeroGame::Stages()->CurrentStage(), stage + 1);
   }
+}
+
+// Mills in the gaps let nobody through who doesn't wait for the top of a bounce.
+TEST(HeroPlay, BlindClicksLoseMostRuns) {
+  HeroGame game;
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  int32_t won = 0, runs = 0;
+  for (int64_t stage = 1; stage < 5; stage++) {
+    for (int32_t delay = 0; delay < 7; delay++, runs++) {
+      HeroGame::Stages()->SetCurrentStage(stage);
+      game.Send(Message::Reload);
+      game.Run(0.7);
+      game.Send(Message::ToBattle);
+      RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+      game.Run(0.2 + 0.1 * delay);
+      for (int32_t frame = 0; !hero->IsDead() && OpenPage() != Page::Result && frame < 3000; frame++) {
+        if (frame % 7 == 0) hero->PerformMovement();
+        game.Hand().Frame();
+      }
+      won += !hero->IsDead();
+    }
+  }
+  EXPECT_LT(won, runs / 2);
 }
 
 // Somebody taps, dies, continues, starts again and opens pages at any moment.

@@ -24,6 +24,8 @@ class IPlayerHero : public virtual IStatic {
   virtual DeathType LastDeath() = 0;
   // Whether he had flown past an island then, on which he could have landed.
   virtual bool HadFlownTooFar() = 0;
+  // Whether the mill that has killed him stood in a gap below him.
+  virtual bool HitMillBelow() = 0;
   virtual bool IsDead() = 0;
   // Whether he would go on from a flag, not from the start of the stage.
   virtual bool HasPassedFlag() = 0;

@@ -29,7 +29,7 @@ using engine::Vector3;
 void PlayerHero::OnContact(const engine::Collision& collision) {
   const std::string& tag = collision.collider->object->tag;
   if (tag == Tags::DEATH_ZONE_TAG) return OnDeathZone();
-  if (tag == Tags::MILL_TAG) return OnMill();
+  if (tag == Tags::MILL_TAG) return OnMill(collision.collider->transform);
 
   const bool isGround = tag == Tags::ISLAND_TAG || tag == Tags::TOWER_TAG || tag == Tags::FALLING_BRICKS_TAG;
   const bool isEnemy = tag == Tags::ENEMY_TAG;
@@ -97,7 +97,11 @@ void PlayerHero::OnHitByMill() {
   if (!invulnerability.IsOn()) DieTumbling({0, -10}, -1440, 1440, DeathType::HitMill);
 }
 
-void PlayerHero::OnMill() { CurrentBonus() == WeaponHeroType::Shield ? DropShield() : OnHitByMill(); }
+void PlayerHero::OnMill(const engine::Transform* sail) {
+  if (IsBeyondHarm()) return;
+  isMillBelow_ = sail->Parent()->Position().y < transform->Position().y;
+  CurrentBonus() == WeaponHeroType::Shield ? DropShield() : OnHitByMill();
+}
 
 void PlayerHero::OnTriggeredDeathZone() { Die(false, DeathType::Fly); }
 
@@ -123,7 +127,7 @@ Routine PlayerHero::TellHowToCross() {
 void PlayerHero::WhenTriggerEntered(engine::Collider* other) {
   const std::string& tag = other->object->tag;
   if (tag == Tags::DEATH_ZONE_TAG) OnDeathZone();
-  if (tag == Tags::MILL_TAG) OnMill();
+  if (tag == Tags::MILL_TAG) OnMill(other->transform);
 }
 
 // Death

@@ -124,6 +124,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   engine::Sprite* HeroDeathSprite() override { return skin.HeroDeathSprite(); }
   DeathType LastDeath() override { return skin.LastDeath(); }
   bool HadFlownTooFar() override { return hadFlownTooFar_; }
+  bool HitMillBelow() override { return isMillBelow_; }
   bool HasPassedFlag() override;
   bool GoesOnAhead() override { return lastRespawnPosition_.x > transform->Position().x; }
   engine::Event<>& OnPlayerDeath() override { return onPlayerDeath_; }
@@ -189,7 +190,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   bool IsBeyondHarm() const { return isDead_ || isStageWon_; }
   void OnContact(const engine::Collision& collision);
   void OnDeathZone();
-  void OnMill();
+  void OnMill(const engine::Transform* sail);
   void PutBack();
   Routine TellHowToCross();
   void DieTumbling(const engine::Vector2& velocity, float minSpin, float maxSpin, DeathType type);
@@ -207,6 +208,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   engine::Vector3 lastRespawnPosition_;  // outlives the checkpoint
   bool isDead_ = false;
   bool hadFlownTooFar_ = false;  // when he last died
+  bool isMillBelow_ = false;     // the last one that he has touched
   bool isStageWon_ = false;      // the end of the stage counts once a life
   bool canMove_ = false;         // taps move him
   bool isSpokenTo_ = false;      // since he was last shown

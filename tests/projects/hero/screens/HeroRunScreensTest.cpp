@@ -3,6 +3,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
+#include "data/profile/IProfileCommon.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardResource.h"
 #include "engine/content/Resources.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
+#include "projects/hero/enemies/MillHero.h"
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/screens/HeroScreens.h"
 #include "projects/hero/screens/run/ItemCoin.h"
@@ -83,6 +85,31 @@ TEST(HeroDeathPage, TellsHowToEscapeNextTime) {
     EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), advice);
     game.Open(Page::Fail);
     EXPECT_EQ(game.Hand().Text("Fail(Clone)/Window/Advice"), advice);
+  }
+}
+
+TEST(HeroDeathPage, TellsAMillInAGapFromOneOnTheGround) {
+  HeroGame game;
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  struct Case {
+    int64_t stage;
+    float place;  // of the hero, above the axis
+    const char* advice;
+  };
+  constexpr Case cases[] = {{1, 2, "Over the sails: dash at the top of a bounce."},
+                            {3, -2, "Low under the sails: 3 quick dashes."}};
+  for (const auto& [stage, place, advice] : cases) {
+    HeroGame::Stages()->SetCurrentStage(stage);
+    game.Send(Message::Reload);
+    game.Run(0.7);
+    game.Send(Message::ToBattle);
+    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+    for (const MillHero* mill : game.Client().scenes.All<MillHero>()) {
+      const engine::Vector3 axis = mill->transform->Position();
+      if ((axis.y < 0) == (place > 0)) hero->transform->SetPosition(axis + engine::Vector3::Up() * place);
+    }
+    RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
+    EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), advice);
   }
 }
 
@@ -215,6 +242,22 @@ TEST(HeroHud, ShowsTheWeaponsOnceHeHasOne) {
   EXPECT_FALSE(game.Hand().IsActive("Battle(Clone)/Content/Weapons"));
   game.Units()->Current()->Weapons()->IncrementGrade("weapon.bow", 1);
   EXPECT_TRUE(game.Hand().IsActive("Battle(Clone)/Content/Weapons"));
+}
+
+TEST(HeroHud, HidesTheWeaponsOfADeadHero) {
+  HeroGame game;
+  constexpr const char* row = "Battle(Clone)/Content/Weapons";
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  HeroGame::Stages()->SetCurrentStage(1);
+  game.Send(Message::ToBattle);
+  RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+  game.Units()->Current()->Weapons()->IncrementGrade("weapon.bow", 1);
+  hero->Die(false, DeathType::Fly);
+  EXPECT_FALSE(game.Hand().IsActive(row));
+  RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
+  game.Send(Message::RespawnRequest);
+  RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+  EXPECT_TRUE(game.Hand().IsActive(row));
 }
 
 TEST(HeroHud, EscapePausesTheRunAndGoesOnWithIt) {

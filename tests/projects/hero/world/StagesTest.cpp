@@ -5,6 +5,7 @@
 #include "core/services/OptionalServices.h"
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
+#include "projects/hero/data/weapons/DataWeaponHero.h"
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/world/AllyHero.h"
 #include "projects/hero/world/ChestHero.h"
@@ -80,6 +81,31 @@ TEST_F(HeroStagesTest, RepeatTheLessonOfTheFirstMillAndTheFirstBomb) {
       return entry.message == Message::ShowEmotion && entry.parameters.Get<std::string>() == words;
     }));
   }
+}
+
+TEST_F(HeroStagesTest, TellARevivedHeroToGoOnWhereNoSignSpeaks) {
+  for (const auto& [flag, words] : {std::pair{0, "hero_say_go_on"}, {1, "hero_say_mill_below"}}) {
+    Begin(1);
+    Put(Stage()->GetPoint(flag)->Position());
+    hero->OnHitByBombExplosion();
+    game.Run(3);
+    MessageRecorder messages(StaticType::UI);
+    game.Send(Message::RespawnRequest);
+    game.Run(2);
+    EXPECT_EQ(messages.Last(Message::ShowEmotion).Get<std::string>(), words);
+  }
+}
+
+TEST_F(HeroStagesTest, ShowTheSignAboutChangingWeaponsToWhoeverHasTwo) {
+  Begin(1);
+  DataWeaponsHero* weapons = hero->DataWeapons();
+  const engine::Transform* sign = Stage()->transform->Root()->Find("SignWeapons/Picture");
+  weapons->IncrementGrade("weapon.bow", 1);
+  game.Run(0.1);
+  EXPECT_FALSE(sign->object->IsActive());
+  weapons->IncrementGrade("weapon.axe", 1);
+  game.Run(0.1);
+  EXPECT_TRUE(sign->object->IsActive());
 }
 
 TEST_F(HeroStagesTest, FillTheBarOnlyOnTheLastIsland) {
