@@ -270,7 +270,7 @@ void UnitAnimatorController::OnRootMotionMove(Vector3 distance, Quaternion turn)
 
 void UnitAnimatorController::EachStep() {
   if (!rigidbody || rigidbody->IsKinematic()) return;
-  rigidbody->Push(resultDirection_ * moveForce, moveMode);
+  rigidbody->Push(Steered(resultDirection_) * moveForce, moveMode);
   const engine::Ray probe{transform->Position() + Vector3::Up(), Vector3::Down()};
   grounded_ = engine::Physics::CastRay(probe, gravityCast, gravityMask_, false).has_value();
   rigidbody->Push(Vector3::Down() * (grounded_ ? 1 : 1 + gravityForce), gravityMode);

@@ -1,5 +1,6 @@
 // The sprint, the jump from a ledge, the floors of a house, and the traces that a survivor leaves.
 #include <algorithm>
+#include <array>
 #include <utility>
 
 #include "combat/quests/ISpecialDispatcher.h"
@@ -17,6 +18,7 @@
 #include "engine/graphics/renderers/TrailRenderer.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
@@ -88,6 +90,27 @@ void UnitControllerSkelvane::SteerCharge() {
   nextSteering_ = now + interval;
   chargeCorner_ = WayAhead().AroundFirstCorner(*charge_, passed);
   SetAutoTarget(chargeCorner_);
+}
+
+// The way around the corners only knows what is as wide as a bot. So a charge would end at each barrel or
+// lamp a hand's breadth in his way. He passes beside it, on the side to which he has to turn less.
+engine::Vector3 UnitControllerSkelvane::Steered(const engine::Vector3& velocity) {
+  constexpr float ahead = 0.8f, width = 0.36f;  // metres
+  if (!charge_ || velocity == engine::Vector3::Zero()) return velocity;
+  const int32_t solid = engine::Layers::Mask({"Default", "Second Floor", "Neutral"});
+  const auto isFree = [&](const engine::Vector3& way) {
+    return std::ranges::none_of(std::array{0.5f, 1.3f}, [&](float height) {
+      const engine::Ray ray{transform->Position() + engine::Vector3::Up() * height, way.Normalized()};
+      return std::ranges::any_of(
+          engine::Physics::CastSphere(ray, width, ahead, solid, false),
+          [](const engine::RayHit& hit) { return !IsGround(hit.collider->transform); });
+    });
+  };
+  for (const float angle : {0, 15, -15, 30, -30, 45, -45, 60, -60}) {
+    const engine::Vector3 way = engine::Quaternion::AngleAxis(angle, engine::Vector3::Up()) * velocity;
+    if (isFree(way)) return way;
+  }
+  return velocity;
 }
 
 void UnitControllerSkelvane::WhenCollisionBegan(const engine::Collision& collision) {

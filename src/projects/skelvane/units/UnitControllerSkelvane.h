@@ -318,6 +318,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   void CheckSprintDistance();
   void StartAutopilot(const engine::Vector3& target);
   void SteerCharge();
+  engine::Vector3 Steered(const engine::Vector3& velocity) override;
   Routine JumpCoroutine();
   void EndFlight();
   void EndJump();

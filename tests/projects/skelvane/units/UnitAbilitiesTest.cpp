@@ -164,8 +164,10 @@ TEST(UnitAbilities, AChargeGoesAroundCornersAndEndsWhereTheCryCameFrom) {
   const std::pair<engine::Vector3, engine::Vector3> ways[] = {
       {{0, 0, -30}, {0, 0, -36}},    // on open ground
       {{22, 0, -28}, {27, 0, -28}},  // and behind the hedges of the maze
-      {{30, 0, -32}, {35, 0, -32}},       {{30, 0, -24}, {30, 0, -19}},
-      {{-13.9f, 0, 17}, {-18.5f, 0, 11}},  // close past the crates beside the kitchen
+      {{30, 0, -32}, {35, 0, -32}},
+      {{30, 0, -24}, {30, 0, -19}},
+      {{-13.9f, 0, 17}, {-18.5f, 0, 11}},        // close past the crates beside the kitchen
+      {{-20.4f, 0, -8.6f}, {-13.2f, 0, -9.3f}},  // and past a pine
   };
   MessageRecorder messages(StaticType::UI);
   const auto isTold = [&](std::string_view text) {
