@@ -40,6 +40,7 @@ void WindowLevelUpSkelvane::WhenStarted() {
 void WindowLevelUpSkelvane::AfterShow(const Params& parameters) {
   WindowSkelvane::AfterShow(parameters);
   reachedRank_ = parameters.Get<IRank>();
+  turnedAt_.reset();
   if (reachedRank_) ShowNextRank();
 }
 
@@ -48,7 +49,6 @@ void WindowLevelUpSkelvane::ShowNextRank() {
   const int64_t next = paid ? std::max<int64_t>(paid->Value(), 0) + 1 : reachedRank_->Level();
   rank_ = reachedRank_;
   if (next < reachedRank_->Level()) rank_ = RankSystem()->GetRank(static_cast<int32_t>(next));
-  shownAt_ = engine::Client::Current().clock.Now();
   ExtensionMethods::SafeSetText(levelText, engine::ToText(rank_->Level() + 1));
   ShowReward();
 }
@@ -69,7 +69,7 @@ void WindowLevelUpSkelvane::ShowReward() {
 
 void WindowLevelUpSkelvane::OnOkClick() {
   constexpr float toReadIt = 0.5f;  // the second press of a double tap isn't for the next rank
-  if (engine::Client::Current().clock.Now() - shownAt_ < toReadIt) return;
+  if (turnedAt_ && engine::Client::Current().clock.Now() - *turnedAt_ < toReadIt) return;
   if (!UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate)) PayAndClose();
 }
 
@@ -88,6 +88,7 @@ void WindowLevelUpSkelvane::PayAndClose() {
   if (!onScreen) return;
   if (shown == reachedRank_) return Close();
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
+  turnedAt_ = engine::Client::Current().clock.Now();
   ShowNextRank();
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "data/references/ReferenceGetter.h"
 #include "projects/skelvane/screens/frame/WindowSkelvane.h"
 #include "ui/views/UIAnimationEvent.h"
@@ -44,8 +46,8 @@ class WindowLevelUpSkelvane : public WindowSkelvane {
   void Check(engine::Faults& faults);
 
   Link<IRank> reachedRank_;
-  Link<IRank> rank_;   // that is shown; null once it is paid
-  float shownAt_ = 0;  // seconds of game time
+  Link<IRank> rank_;               // that is shown; null once it is paid
+  std::optional<float> turnedAt_;  // when the last press has brought up another rank
 };
 
 }  // namespace Morvik

@@ -15,6 +15,7 @@
 #include "tests/projects/skelvane/screens/ScreensClient.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
 #include "tests/support/ServiceRecorders.h"
 #include "tests/support/TemporaryFolder.h"
 #include "ui/pages/Page.h"
@@ -207,6 +208,17 @@ TEST(HuntRankWindow, ShowsAndPaysEachRankOnceAlsoAfterARestart) {
   auto* server = ServiceRecorder::Add<ServerRecorder>();
   for (int32_t rank = 0; rank < 2; rank++) client.DoubleTap("Rank(Clone)/Window/Take");
   EXPECT_THAT(server->Take(), ElementsAre("GetLevelUpReward Level=4", "GetLevelUpReward Level=5"));
+}
+
+TEST(HuntRankWindow, TakesAPressAsSoonAsItIsThere) {
+  ScreensClient client;
+  client.ReachRank(1);
+  client.Open(Page::Base);
+  RunUntil(client, "the new rank", [&] { return client.CurrentPage() == Page::LevelUp; });
+  client.Run(0.1);
+  client.driver.Click("Rank(Clone)/Window/Take");
+  client.Run(1);
+  EXPECT_EQ(client.CurrentPage(), Page::Base);
 }
 
 TEST(HuntProfile, ChangesTheNameAndCopiesTheId) {
