@@ -12,7 +12,9 @@
 #include "engine/device/Screen.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
@@ -115,7 +117,27 @@ void PanelMap::UpdateMap() {
   for (ItemMapInteractive* marker : markers_) {
     if (marker) marker->ShowLevel(curLevel_);
   }
+  UpdateLegend();
   FocusOnPlayer();
+}
+
+// The sign "UI/Icons/Ways/Boat" is called "map_sign_Boat". One without a name speaks for itself.
+void PanelMap::UpdateLegend() {
+  std::vector<std::string> names;
+  for (ItemMapInteractive* marker : markers_) {
+    IMapObject* thing = marker ? marker->MapObject() : nullptr;
+    if (!legendSign || !thing || thing->MapLevel() != curLevel_) continue;
+    const std::string icon = thing->MapIcon(), key = "map_sign_" + icon.substr(icon.rfind('/') + 1);
+    const std::string name = ExtensionMethods::Translate(key);
+    if (name == key || std::ranges::count(names, name) > 0) continue;
+    if (names.size() == legend_.size())
+      legend_.push_back(engine::Instantiate(legendSign.Get(), legendSign->transform->Parent()));
+    engine::Image* sign = legend_[names.size()];
+    names.push_back(name);
+    ExtensionMethods::SafeSetSprite(sign, icon);
+    ExtensionMethods::SafeSetText(sign->transform->Child(0)->object->Get<engine::TextGraphic>(), name);
+  }
+  for (size_t i = 0; i < legend_.size(); i++) legend_[i]->object->SetActive(i < names.size());
 }
 
 void PanelMap::UpdateLevelButtons(int32_t count) {
@@ -249,6 +271,7 @@ void PanelMap::Describe(engine::Type& type) {
   type.Field("lerpScaleSpeed", &PanelMap::lerpScaleSpeed);
   type.Field("touchScaleCoef", &PanelMap::touchScaleCoef);
   type.Field("danger", &PanelMap::danger);
+  type.Field("legendSign", &PanelMap::legendSign);
 }
 ENGINE_TYPE(PanelMap)
 

@@ -41,6 +41,8 @@ class PanelMap : public PanelBase {
   float lerpScaleSpeed = 0.1f;   // the share of the remaining zoom that a second would cover
   float touchScaleCoef = 0.01f;  // the speed of pinch and wheel
   float danger = 12;             // metres that the hunter has to run to a survivor
+  // In the list of what the signs mean. It is copied for each of them, and its first child is the name.
+  Ref<engine::Image> legendSign;
 
   void Reaction(Message message, const Params& parameters) override;
 
@@ -57,6 +59,7 @@ class PanelMap : public PanelBase {
   void AddMarker(IMapObject* thing);
   void Forget();
   void UpdateMap();
+  void UpdateLegend();
   void UpdateLevelButtons(int32_t count);
   void OnScaleChanged(float share);
   void ChangeScale(float step);
@@ -74,6 +77,7 @@ class PanelMap : public PanelBase {
 
   std::vector<Ref<ItemMapInteractive>> markers_;
   std::vector<Ref<ItemMapLevelButton>> levelButtons_;  // by floor
+  std::vector<Ref<engine::Image>> legend_;
   Link<ItemMapInteractive> myMarker_;
   int32_t curLevel_ = 0;
   bool binded_ = true;
