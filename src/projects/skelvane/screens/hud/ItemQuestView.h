@@ -52,6 +52,8 @@ class ItemQuestView : public ListItem, public Subscriber {
   UIItemType ItemType() override { return UIItemType::ItemQuestView; }
   int32_t ID() override { return 0; }
 
+  // Nothing is left to do for it, and that has been announced.
+  bool IsComplete() const { return isComplete_; }
   // A negative index keeps its place.
   void UpdateItem(IQuest* quest, int32_t index);
 
@@ -79,7 +81,7 @@ class ItemQuestView : public ListItem, public Subscriber {
 
   Link<IQuest> quest_;
   std::vector<Ref<engine::Image>> points_;
-  bool isComplete_ = false;  // and announced as such
+  bool isComplete_ = false;
 };
 
 }  // namespace Morvik

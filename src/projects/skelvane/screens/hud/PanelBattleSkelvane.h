@@ -112,6 +112,7 @@ class PanelBattleSkelvane : public Window {
   void OnPlayerInstantiated(PlayerSkelvane* player);
   void AddToLog(const Params& line);
   void UpdateQuest(IQuest* quest);
+  void MakeRoomForQuests();
   void OnNearObjectChanged(IInteractive* near);
   void LeaveLastNear();
   void ShowNearIcon(bool interactable = true);
@@ -152,6 +153,7 @@ class PanelBattleSkelvane : public Window {
   engine::Map<std::string, Ref<ItemAbilityPassiveSkelvane>>
       addedPassives_;  // of picked-up items, by their ids
   engine::Map<std::string, Ref<ItemQuestView>> quests_;
+  Ref<ItemQuestView> leavingQuest_;
   std::vector<Ref<engine::SceneObject>> spiders_;
   std::optional<int32_t> drugTween_;
   Routine buffCheck_, penaltyDescription_, rivalWatch_, shorePlay_;
