@@ -38,6 +38,7 @@ namespace {
 constexpr float unreachable = std::numeric_limits<float>::max();
 constexpr float worthACarry = 14;   // metres; from further away he would come when his victim is up again
 constexpr float muchNearer = 0.5f;  // of the way to whom he follows, or the arrow would turn all the time
+constexpr float fewSteps = 5;       // metres, for which nobody turns round
 constexpr float seekingTime = 25;   // seconds, after which he seeks in vain
 
 std::vector<IUnitController*> FreeSurvivors() {
@@ -81,7 +82,10 @@ bool IsOnScreen(IUnitController* survivor) {
 
 std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   WatchBlows(unit);
-  if (MapUnits::IsAtWork(unit)) return std::nullopt;
+  if (MapUnits::IsAtWork(unit)) {
+    sought_ = nullptr;  // or the arrow would turn away from the door that he has just broken
+    return std::nullopt;
+  }
   const std::optional<float> wayToWounded = WayToWounded();
   IUnitController* seen = SeenPrey(wayToWounded);
   Remember(seen);
@@ -117,8 +121,12 @@ std::optional<float> HunterObjectives::WayToWounded() {
 
 bool HunterObjectives::Heeds(const engine::Vector3& cry) {
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
-  IUnitController* crier = BestPrey(cry);
-  if (!crier || MapUnits::FallenNear(here, worthACarry)) return false;
+  // Not by the way there: whoever stands in a doorway may be off the ground for paths.
+  const std::vector<IUnitController*> free = FreeSurvivors();
+  const auto nearest = std::ranges::min_element(
+      free, {}, [&](IUnitController* each) { return each->Transform()->Position().DistanceTo(cry); });
+  if (nearest == free.end() || MapUnits::FallenNear(here, worthACarry)) return false;
+  IUnitController* crier = *nearest;
   if (crier == prey_) {
     // The arrow doesn't turn away while he reaches for the sign of the cry.
     constexpr float timeToAnswer = 6;  // seconds
@@ -177,8 +185,7 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
   if (effort < unreachable) {
     // The arrow would lead him past somebody whom he sees, unless that one only flits past.
     const bool isInVain = SeeksInVain();
-    IUnitController* nearer = IsOnScreen(prey_) ? nullptr : BestPrey(here, !isInVain);
-    if (nearer && EffortFor(nearer, here) >= effort) nearer = nullptr;
+    IUnitController* nearer = IsOnScreen(prey_) ? nullptr : BestPrey(here, effort - fewSteps, !isInVain);
     if (nearer && nearer == nearer_) {
       prey_ = nearer;
       if (isInVain) TellOfNextPrey();
@@ -186,7 +193,7 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
     nearer_ = nearer;
     return;
   }
-  IUnitController* next = BestPrey(exit ? exit->place : here);
+  IUnitController* next = BestPrey(exit ? exit->place : here, unreachable);
   if (isExitNews && exit) {
     MatchNews::GoodFor(HuntTeams::survivors, "match_way_out");
   } else if (prey_ && next && next != prey_) {
@@ -229,9 +236,9 @@ IUnitController* HunterObjectives::SeenPrey(const std::optional<float>& wayToWou
 }
 
 // Whom it takes least to find from there: where the hunter is, or the way out that they are about to take.
-IUnitController* HunterObjectives::BestPrey(const engine::Vector3& from, bool onScreen) {
+// None if it takes more than that.
+IUnitController* HunterObjectives::BestPrey(const engine::Vector3& from, float least, bool onScreen) {
   IUnitController* best = nullptr;
-  float least = unreachable;
   for (IUnitController* each : FreeSurvivors()) {
     if (onScreen && !IsOnScreen(each)) continue;
     const float effort = EffortFor(each, from);

@@ -37,7 +37,7 @@ class HunterObjectives : public ObjectiveFinder {
   bool SeeksInVain();
   static void TellOfNextPrey();
   IUnitController* OpenerNear(const engine::Vector3& place);
-  IUnitController* BestPrey(const engine::Vector3& from, bool onScreen = false);
+  IUnitController* BestPrey(const engine::Vector3& from, float least, bool onScreen = false);
   float EffortFor(IUnitController* survivor, const engine::Vector3& from);
 
   Link<IUnitController> hunter_;  // whose blows are watched

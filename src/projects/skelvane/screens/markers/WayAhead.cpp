@@ -22,21 +22,47 @@
 
 namespace Morvik {
 
+namespace {
+
+constexpr float firstStep = 1;  // metres; a longer one would point across the next corner
+
+float LengthOf(const engine::NavigationPath& path) {
+  float length = 0;
+  for (size_t i = 1; i < path.corners.size(); i++) length += path.corners[i].DistanceTo(path.corners[i - 1]);
+  return length;
+}
+
+}  // namespace
+
 std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_))
     return std::nullopt;
-  return OnScreen(path_.corners.front(), FirstStepOfPath());
+  return OnScreen(path_.corners.front(), PlaceOnPath(firstStep));
+}
+
+std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
+  constexpr float ahead = 6, reached = 1, fewSteps = 8;  // metres
+  IUnitController* unit = LocalUnit::Current();
+  if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_))
+    return std::nullopt;
+  const engine::Vector3 here = path_.corners.front();
+  const bool turnsBack =
+      begun_ && begun_->DistanceTo(here) > reached && (PlaceOnPath(firstStep) - here).Dot(*begun_ - here) < 0;
+  if (turnsBack && LengthBetween(here, *begun_) + LengthBetween(*begun_, place) < LengthOf(path_) + fewSteps)
+    return To(*begun_);
+  begun_ = PlaceOnPath(ahead);
+  return OnScreen(here, PlaceOnPath(firstStep));
 }
 
 engine::Vector3 WayAhead::FirstStep(const engine::Vector3& place) {
   IUnitController* unit = LocalUnit::Current();
   const bool isFound = unit && engine::Navigation::FindPath(unit->Transform()->Position(), place, path_);
-  return isFound ? FirstStepOfPath() : place;
+  return isFound ? PlaceOnPath(firstStep) : place;
 }
 
-engine::Vector3 WayAhead::FirstStepOfPath() const {
-  float left = 1;  // metres; a longer one would point across the next corner
+engine::Vector3 WayAhead::PlaceOnPath(float metres) const {
+  float left = metres;
   engine::Vector3 ahead = path_.corners.front();
   for (const engine::Vector3& corner : path_.corners) {
     const float distance = ahead.DistanceTo(corner);
@@ -113,10 +139,7 @@ float WayAhead::LengthTo(const engine::Vector3& place) {
 
 float WayAhead::LengthBetween(const engine::Vector3& from, const engine::Vector3& to) {
   engine::NavigationPath path;
-  if (!engine::Navigation::FindPath(from, to, path)) return std::numeric_limits<float>::max();
-  float length = 0;
-  for (size_t i = 1; i < path.corners.size(); i++) length += path.corners[i].DistanceTo(path.corners[i - 1]);
-  return length;
+  return engine::Navigation::FindPath(from, to, path) ? LengthOf(path) : std::numeric_limits<float>::max();
 }
 
 bool WayAhead::LeadsPast(const engine::Vector3& threat, const engine::Vector3& place, float distance) {

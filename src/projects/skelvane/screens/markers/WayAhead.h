@@ -24,6 +24,9 @@ class WayAhead {
  public:
   // None without a unit, a camera or a path.
   std::optional<engine::Vector2> To(const engine::Vector3& place);
+  // The same for somebody who follows a moving place. He goes on the way that he has begun until another one
+  // is plainly shorter, or each turn of that place would send him back.
+  std::optional<engine::Vector2> OnTo(const engine::Vector3& place);
   // Where he is after the first metre of the way there; the place itself if there is none.
   engine::Vector3 FirstStep(const engine::Vector3& place);
   // Where the way there first turns; the place itself if nothing stands in between. A corner counts as passed
@@ -59,12 +62,14 @@ class WayAhead {
 
  private:
   static std::optional<engine::Vector2> OnScreen(const engine::Vector3& from, const engine::Vector3& to);
-  engine::Vector3 FirstStepOfPath() const;
+  // Where he is after so many metres of the path.
+  engine::Vector3 PlaceOnPath(float metres) const;
   // Whether such a collider stands on the way there.
   bool Crosses(const engine::Vector3& place, const std::string& layer,
                const std::function<bool(engine::Collider*)>& counts);
 
-  engine::NavigationPath path_;  // reused, since ways are looked for in each frame
+  engine::NavigationPath path_;           // reused, since ways are looked for in each frame
+  std::optional<engine::Vector3> begun_;  // a place on the way that OnTo has shown
 };
 
 }  // namespace Morvik
