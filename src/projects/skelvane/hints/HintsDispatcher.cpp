@@ -21,6 +21,7 @@
 #include "engine/scene/SceneObject.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/hints/DataHint.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
@@ -29,6 +30,7 @@
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
@@ -51,6 +53,20 @@ bool IsRivalNear(IUnitController* player, float near = 20) {  // metres
            return each && each->GetAvailable() &&
                   each->Transform()->Position().DistanceTo(player->Transform()->Position()) < near;
          });
+}
+
+// A sign that the player could tap points to it.
+bool IsScreamShown() {
+  const auto signs = engine::Client::Current().scenes.All<ItemAlert>();
+  return std::ranges::any_of(signs, [](ItemAlert* sign) { return sign->IsButton(); });
+}
+
+// He can press its key now.
+bool HasAbilityReady(IUnitController* unit) {
+  return std::ranges::any_of(unit->AbilitiesSettings(), [&](const auto& entry) {
+    ReferenceAbility* ability = nullptr;
+    return unit->AbilityIsAvailable(entry.first, ability) && !ability->IsPassive();
+  });
 }
 
 // Its bubble is beside a thing or a player, and no longer fits there.
@@ -174,7 +190,11 @@ void HintsDispatcher::WatchOwnUnit() {
   IUnitController* unit = LocalUnit::Current();
   const PlayerState state = unit && unit->Player() ? unit->Player()->State() : PlayerState::Normal;
   const PlayerState before = std::exchange(ownState_, state);
-  if (!unit || KillerCheck()) return;
+  if (!unit) return;
+  if (KillerCheck()) {
+    if (!IsRivalNear(unit)) SendEventHint(HasAbilityReady(unit) ? refGetterReady : refGetterAbilities);
+    return;
+  }
   // The thing itself is silent if he has read everything else about it.
   IInteractive* work = unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
   ReferenceAbility* ability = nullptr;
@@ -300,12 +320,14 @@ void HintsDispatcher::Show(ReferenceHint* hint, engine::Transform* target, HintP
 
 // Whoever lies on the ground can follow no hint, and a prisoner only the one for him, unless his match is
 // lost. Nobody hurries or concentrates once his work is over, or heals himself twice. Whoever concentrates is
-// deaf, which is no advice while the hunter is coming. Beside a victim, the hunter has nothing else to do.
+// deaf, which is no advice while the hunter is coming. Beside a victim, the hunter has nothing else to do. He
+// answers a scream with a tap on its sign.
 bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   constexpr float beside = 6, earshot = 35;  // metres
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !unit->Player()) return true;
   if (hint->patient && IsRivalNear(unit)) return false;
+  if (hint->Id() == refGetterScream.ReferenceId() && !IsScreamShown()) return false;
   if (hint->Id() == refGetterPrisoner.ReferenceId())
     return unit->PlayerHasState(PlayerState::Imprisoned) && SpecialDispatcher()->GetFreeUnits() > 0;
   ReferenceAbility* ability = nullptr;
@@ -385,6 +407,7 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterCaged", &Self::refGetterCaged);
   type.Field("refGetterFreed", &Self::refGetterFreed);
   type.Field("refGetterPrisoner", &Self::refGetterPrisoner);
+  type.Field("refGetterReady", &Self::refGetterReady);
   type.Field("refGetterAbilities", &Self::refGetterAbilities);
   type.Field("refGetterFear", &Self::refGetterFear);
   type.Field("refGetterFlight", &Self::refGetterFlight);

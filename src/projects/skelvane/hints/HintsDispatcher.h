@@ -32,7 +32,9 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterFreed{ReferenceType::Hints, "hints.empty"};
   // For the survivor in the cage.
   ReferenceGetter refGetterPrisoner{ReferenceType::Hints, "hints.empty"};
-  // For the survivor, when a match begins.
+  // How he uses his abilities, once the first one is ready.
+  ReferenceGetter refGetterReady{ReferenceType::Hints, "hints.empty"};
+  // What his abilities do. For the survivor, when a match begins; for the hunter, while none is ready.
   ReferenceGetter refGetterAbilities{ReferenceType::Hints, "hints.empty"};
   // For the survivor whom a nearby hunter frightens.
   ReferenceGetter refGetterFear{ReferenceType::Hints, "hints.empty"};

@@ -120,6 +120,8 @@ bool ItemAlert::IsOfPrisoner() {
   return pain && pain->IsPrisoner();
 }
 
+bool ItemAlert::IsButton() const { return isPointing_ && alpha->blocksPointer; }
+
 // At his own cage, a hunter would only waste the charge.
 bool ItemAlert::CanAnswer(IUnitController* unit) {
   return IsCry(alert_->Source()) && !(IsHunterUnit(unit) && IsOfPrisoner());
@@ -193,6 +195,13 @@ bool ItemAlert::IsHeardBy(IUnitController* unit) {
 void ItemAlert::ShowNoise(IUnitController* unit) {
   ReferenceAbility* answer = AlertAbility(unit);
   ExtensionsBase::Reaction(StaticType::UI, Message::MiniGameAlert);
+  const bool canAnswer = answer && CanAnswer(unit);
+  engine::Color color = engine::Color::White();
+  if (canAnswer) color = (IsHunterUnit(unit) ? negativeColor : positiveColor)->Color();
+  ExtensionMethods::SafeSetColor(alertIcon, color);
+  for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetColor(arrow, color);
+  SetShown(true);
+  alpha->blocksPointer = canAnswer;  // others may lie over a cry from the same direction
   // A new hunter takes these words for what his own arrow shows. That they are about to leave, he must know.
   if (!IsHunterUnit(unit) || IsWayOut() || !pointer_ ||
       !pointer_->LeadsElsewhere(alert_->UIPoint()->Position())) {
@@ -202,13 +211,6 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
                                  .Payload());
   }
 
-  const bool canAnswer = answer && CanAnswer(unit);
-  engine::Color color = engine::Color::White();
-  if (canAnswer) color = (IsHunterUnit(unit) ? negativeColor : positiveColor)->Color();
-  ExtensionMethods::SafeSetColor(alertIcon, color);
-  for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetColor(arrow, color);
-  SetShown(true);
-  alpha->blocksPointer = canAnswer;  // others may lie over a cry from the same direction
   angle_.reset();
   BringToFront();
   AdjustPace();

@@ -52,6 +52,8 @@ class ItemAlert : public ListItem {
   // The noise to which it points now, or none.
   IAlertPoint* ShownNoise();
   bool IsOfPrisoner();
+  // The player can tap it now.
+  bool IsButton() const;
 
   static void Describe(engine::Type& type);
 

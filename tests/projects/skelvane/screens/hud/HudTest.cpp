@@ -54,11 +54,13 @@
 #include "online/players/PlayerNames.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/abilities/inventory/UnitInventory.h"
+#include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
+#include "projects/skelvane/hints/HintsDispatcher.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/Foliage.h"
 #include "projects/skelvane/map/MapUnits.h"
@@ -435,6 +437,29 @@ TEST(HuntHud, AWayOutThatAnAllyHasTakenStaysAnObjective) {
   EXPECT_FALSE(row->readyIcon->object->IsActive());
   EXPECT_TRUE(row->pointsParent->object->IsActive());
   EXPECT_EQ(row->pointsParent->Child(0)->Child(0)->object->Get<engine::Image>()->color.a, 0) << "not done";
+}
+
+TEST(HuntHud, ObjectivesThatAreDoneLeaveBeforeTheListReachesTheStick) {
+  HuntMatch match({.characters = {"units.garik"}, .map = "scenes.battle.mansion"});
+  const engine::Rectangle* list = Hud(match)->questsViewPlacer;
+  const auto lowestRow = [&] {
+    float lowest = list->WorldCorners()[1].y;
+    for (engine::Transform* row : list->Children()) {
+      if (row->object->IsActive()) lowest = std::min(lowest, As<engine::Rectangle>(row)->WorldCorners()[0].y);
+    }
+    return lowest;
+  };
+  const char* quests[] = {"quests.collect.boatParts", "quests.boat.pump", "quests.boat.propeller",
+                          "quests.collect.sheets",    "quests.rope.tie",  "quests.find.handset",
+                          "quests.antenna",           "quests.call",      "quests.fixMain"};
+  for (const char* quest : quests) {
+    BehaviourBase::QuestDispatcher()->GetQuestByID(quest)->ForceComplete();
+    match.Run(3);
+  }
+  match.Client(0).Picture("many-objectives");
+  EXPECT_GE(lowestRow(), list->WorldCorners()[0].y);
+  EXPECT_EQ(list->object->GetBelow<ItemQuestView>()->caption->Text(),
+            ExtensionMethods::Translate("quests.massacre"));
 }
 
 TEST(HuntHud, TheHuntersOwnGoalStandsOnTopOfWhatHeHasToPrevent) {
@@ -1026,6 +1051,22 @@ TEST_F(NewHuntersArrow, LeadsToASurvivorWhomAWallHides) {
   EXPECT_TRUE(LeadsTo(1));
 }
 
+TEST_F(NewHuntersArrow, KeepsToTheWayAroundAWallThatHeHasBegun) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Client(0).Make(R"({"Transform": {"position": [0, 0, 4]},
+                           "BoxCollider": {"center": [0, 2, 0], "size": [24, 4, 0.4]}})");
+  const auto leadsEast = [&](float x) {
+    match.Move(1, {x, 0, 15});
+    EXPECT_TRUE(LeadsTo(1));
+    return DirectionOf(*way, match.PlaceOf(0)).x > 0;
+  };
+  EXPECT_FALSE(leadsEast(-2));
+  EXPECT_FALSE(leadsEast(2)) << "the other way is hardly shorter";
+  EXPECT_TRUE(leadsEast(10));
+  EXPECT_TRUE(leadsEast(-2));
+}
+
 TEST_F(NewHuntersArrow, TurnsToWhoeverOpensACage) {
   match.Move(1, {-14, 0, 0});
   ASSERT_TRUE(LeadsTo(1));
@@ -1061,6 +1102,21 @@ TEST_F(NewHuntersArrow, TurnsToACryFromMuchNearerAndHeHearsNoOther) {
   match.Move(2, {3, 0, 0});
   EXPECT_FALSE(Leads());
   EXPECT_FALSE(isCryShown()) << "he has somebody else before him";
+}
+
+TEST_F(NewHuntersArrow, AndTheHintAboutAScreamLastAsLongAsItsSign) {
+  match.Teach(0, "ability.maniac.miniGame.alertMan");
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  As<HintsDispatcher>(BehaviourBase::HintDispatcher())->Clear();
+  MessageRecorder messages(StaticType::UI);
+  match.Unit(1)->object->GetBelow<SimpleFear>(true)->OnAlert()(true);
+  ASSERT_EQ(messages.Count(Message::HintBegin), 1);
+  EXPECT_EQ(messages.Last(Message::HintBegin).Get<ReferenceHint>()->Id(), "hints.hunter.charge");
+  match.Run(4);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 0);
+  match.Run(2.5);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
 }
 
 TEST_F(NewHuntersArrow, TurnsToWhoeverOpensTheGates) {
@@ -1255,6 +1311,7 @@ TEST(HuntHud, ThePointerCallsNobodyBackToFirstAidWheneverTheHunterMovesOn) {
 
 TEST(HuntHud, ThePointerLeadsEvenAWoundedOneThroughOpenGates) {
   PlaceMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  match.Move(4, {42, 0, 0});  // the hunter, far from both gates
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   const auto leadsFrom = [&](const engine::Vector3& place) {
     match.Move(0, place);
@@ -1452,6 +1509,7 @@ TEST(HuntHud, TheMapZoomsAndIsDraggedAndEscapeClosesOneThingAtATime) {
   driver.Click("Corner/Map");
   match.Run(0.3);
   auto* map = driver.Get<PanelMap>("Map(Clone)");
+  EXPECT_EQ(driver.Text("Signs/Sign(Clone)/Name"), "Opens the gates");
   match.Client(0).Picture("map");
   engine::Client::Current().Of<engine::Input>().TurnWheel({0, 2});
   match.Run(1);
