@@ -38,8 +38,10 @@ void ItemInventoryGift::WhenEnabled() {
 void ItemInventoryGift::WhenDisabled() { UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate); }
 
 void ItemInventoryGift::Initialize(const Params& parameters) {
-  giftData_ = parameters.Get<DataAction>();
-  transform->SetSiblingIndex(ExtensionMethods::GetRnd(3));
+  auto* gift = parameters.Get<DataAction>();
+  // The same one stays where it is on the shelf.
+  if (gift != giftData_) transform->SetSiblingIndex(ExtensionMethods::GetRnd(3));
+  giftData_ = gift;
   UpdateState();
 }
 
