@@ -156,7 +156,8 @@ void PanelTutorialSkelvane::AimPointer() {
   engine::Vector2 way = placerHints.front()->AnchoredPosition() - direction->AnchoredPosition();
   // The button of a thing that can be used needs no arrow, which would only cover it.
   const bool isThere = IsAtTarget();
-  const bool isFar = !isThere && (way.Length() > distanceToDirection || ArrowCoversTask());
+  const bool isFar =
+      !isThere && (way.Length() > distanceToDirection || ArrowCoversTask() || IsAroundCorner());
   ExtensionMethods::SafeSetGOstate(direction, isFar);
   // Far from the middle of the screen, the arrow at the target could cover the buttons of the HUD.
   ShowArrow(!isFar && !isThere);
@@ -169,6 +170,12 @@ bool PanelTutorialSkelvane::IsAtTarget() const {
   auto* actor = unit ? As<InteractiveActor>(unit->Actor()) : nullptr;
   auto* thing = As<IInteractive>(Target());
   return actor && thing && (actor->Near() == thing || actor->CurrentInteractive() == thing);
+}
+
+// From there, the arrow at the target would point through a wall.
+bool PanelTutorialSkelvane::IsAroundCorner() {
+  IInterestPointAI* thing = Target();
+  return thing && way_.FirstCorner(thing->PointInterest()) != thing->PointInterest();
 }
 
 bool PanelTutorialSkelvane::ArrowCoversTask() const {

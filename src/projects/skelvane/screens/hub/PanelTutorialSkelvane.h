@@ -64,6 +64,7 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
   void ShowTexts(ReferenceTutorialStep* step);
   void RaiseTarget();
   bool IsAtTarget() const;
+  bool IsAroundCorner();
   bool ArrowCoversTask() const;
   void LowerTarget();
   void ShowArrow(bool show);  // the step's own, at the target
