@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 #include <optional>
+#include <vector>
 
 #include "combat/interaction/IActor.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -42,6 +43,11 @@ bool IsFarOffScreen(const engine::Vector2& place) {
 // Where a name would lie under the messages and the portraits.
 bool IsAtTop(const engine::Vector2& place) { return place.y > 0.79f; }
 
+// Of all units in the match.
+struct UnitLabels {
+  std::vector<Link<ItemContextPlayerSkelvane>> all;
+};
+
 }  // namespace
 
 void ItemContextPlayerSkelvane::WhenCreated() {
@@ -54,6 +60,9 @@ void ItemContextPlayerSkelvane::WhenCreated() {
 
 void ItemContextPlayerSkelvane::Initialize(const Params& parameters) {
   Unsubscribe();
+  auto& labels = engine::Client::Current().Of<UnitLabels>().all;
+  std::erase_if(labels, [this](ItemContextPlayerSkelvane* known) { return !known || known == this; });
+  labels.emplace_back(this);
   UTExtensions::SafeSetInteractable(activateButton, false);
   unit_ = parameters.Get<IPlayerContext>();
   if (!unit_) return;
@@ -101,9 +110,30 @@ void ItemContextPlayerSkelvane::PlaceName() {
   auto* unit = As<IUnitController>(unit_.Get());
   const bool works = unit && unit->Actor() && unit->Actor()->CurrentInteractive();
   const bool hasButton = works || state_ == PlayerState::Knocked || state_ == PlayerState::Imprisoned;
-  const engine::Vector2 place{0, nameHeight_ + (hasButton ? underButton : 0)};
+  const engine::Vector2 place{0, AboveOthers(nameHeight_ + (hasButton ? underButton : 0))};
   auto* plate = As<engine::Rectangle>(nameBgr->transform);
   if (plate->AnchoredPosition() != place) plate->SetAnchoredPosition(place);
+}
+
+// The names of those who stand together form a column: each gives way to those of the earlier units.
+float ItemContextPlayerSkelvane::AboveOthers(float height) const {
+  constexpr float line = 32;
+  const auto placeOf = [](const ItemContextPlayerSkelvane* label) {
+    return As<engine::Rectangle>(label->transform)->AnchoredPosition();
+  };
+  const auto& labels = engine::Client::Current().Of<UnitLabels>().all;
+  const engine::Vector2 own = placeOf(this);
+  for (size_t i = 0; i < labels.size() && labels[i] != this;) {
+    const ItemContextPlayerSkelvane* other = labels[i++];
+    if (!other || !other->nameBgr || !other->nameBgr->object->IsActive()) continue;
+    const engine::Vector2 taken =
+        placeOf(other) + As<engine::Rectangle>(other->nameBgr->transform)->AnchoredPosition();
+    const float widths = userName->PreferredWidth() + other->userName->PreferredWidth();
+    if (std::abs(taken.x - own.x) > widths / 2 || std::abs(taken.y - own.y - height) > line - 1) continue;
+    height = taken.y - own.y + line;
+    i = 0;  // there may be another one up there
+  }
+  return height;
 }
 
 void ItemContextPlayerSkelvane::OnValueChange(int32_t delta) {

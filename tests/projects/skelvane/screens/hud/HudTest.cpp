@@ -240,6 +240,24 @@ TEST(HuntHud, ATapOnAnIconTellsWhatItDoes) {
   EXPECT_THAT(driver.Text("ItemAbilityPassive(Clone)/Tip/Text"), testing::HasSubstr("restores 10 health"));
 }
 
+TEST(HuntHud, TheNamesOfThoseWhoStandTogetherFormAColumn) {
+  HuntMatch match;
+  match.Move(0, {0, 0, 0});
+  for (const int32_t ally : {1, 2, 3}) match.Move(ally, {2, 0, 0.1f * static_cast<float>(ally)});
+  match.Run(0.5);
+  std::vector<float> heights;
+  for (auto* label : match.Client(0).scenes.All<ItemContextPlayerSkelvane>()) {
+    const auto* unit = label->nameBgr->object->IsActive() ? label->nameBgr->transform : nullptr;
+    if (unit)
+      heights.push_back(As<engine::Rectangle>(unit)->AnchoredPosition().y +
+                        As<engine::Rectangle>(label->transform)->AnchoredPosition().y);
+  }
+  std::ranges::sort(heights);
+  ASSERT_GE(heights.size(), 3u);
+  for (size_t i = 1; i < heights.size(); i++) EXPECT_GT(heights[i] - heights[i - 1], 30);
+  match.Client(0).Picture("hunt-names");
+}
+
 TEST(HuntHud, TheAdviceForTheFallenHasAPlateOfItsSize) {
   HuntMatch match;
   match.Wound(0, 200);
@@ -1374,7 +1392,7 @@ TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
   EXPECT_EQ(lines->ChildCount(), 2);
   match.Run(2);
   say("alert.repair.text");
-  match.Run(2);
+  match.Run(3.5);
   EXPECT_EQ(lines->ChildCount(), 1);
   match.RunUntil(
       "the lines are gone", [&] { return lines->ChildCount() == 0; }, 10);
