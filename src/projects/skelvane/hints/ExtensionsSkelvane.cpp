@@ -11,6 +11,15 @@
 
 namespace Morvik {
 
+namespace {
+
+ReferenceHint* HintNamed(const std::string& id) {
+  auto* hints = ExtensionsBase::GetRefs<ReferenceHintsSkelvane>(ReferenceType::Hints);
+  return hints ? As<ReferenceHint>(hints->Find(id)) : nullptr;
+}
+
+}  // namespace
+
 engine::Vector2 ExtensionsSkelvane::ToUIOnScreen(const engine::Vector3& point, const engine::Rect& rect,
                                                  float offset) {
   const engine::Vector2 view = ExtensionMethods::From3DToUI(point, BehaviourBase::MainCamera());
@@ -24,9 +33,13 @@ bool ExtensionsSkelvane::GetRefNotNull(ReferenceGetter* getter, Reference*& resu
 }
 
 void ExtensionsSkelvane::SendHint(const std::string& id, engine::Transform* target) {
-  auto* hints = ExtensionsBase::GetRefs<ReferenceHintsSkelvane>(ReferenceType::Hints);
-  auto* hint = hints ? As<ReferenceHint>(hints->Find(id)) : nullptr;
-  if (hint) ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {target, hint});
+  if (ReferenceHint* hint = HintNamed(id))
+    ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {target, hint});
+}
+
+void ExtensionsSkelvane::HideHint(const std::string& id) {
+  if (ReferenceHint* hint = HintNamed(id))
+    ExtensionsBase::Reaction(StaticType::UI, Message::HideHint, {hint});
 }
 
 }  // namespace Morvik

@@ -25,6 +25,8 @@ class ExtensionsSkelvane {
   // Asks for a hint if there is one with that id. Whether it is still wanted, and whose turn it is, is
   // decided where the message arrives.
   static void SendHint(const std::string& id, engine::Transform* target);
+  // Ends it if it is shown.
+  static void HideHint(const std::string& id);
 };
 
 }  // namespace Morvik

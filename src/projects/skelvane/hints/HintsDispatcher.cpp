@@ -122,6 +122,8 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
       if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine())
         SendEventHint(refGetterPrisoner);
       return SendHunterHint(refGetterCaged);
+    case Message::GetItem:
+      return ExplainItem(parameters.Get<ReferenceAbility>());
     case Message::BuffActivate:
       newBuffs_.emplace_back(parameters.Get<IBuffInfo>());
       return ExplainBuff(newBuffs_.back());
@@ -164,6 +166,13 @@ void HintsDispatcher::SendEventHint(ReferenceGetter& getter) {
   Reference* hint = nullptr;
   ExtensionsSkelvane::GetRefNotNull(&getter, hint);
   ExtensionsBase::Reaction(StaticType::UI, Message::SendHint, {transform, hint});
+}
+
+// What the button of the item "items.sedative" does is said by "hints.items.sedative". Those without a button
+// explain themselves.
+void HintsDispatcher::ExplainItem(ReferenceAbility* item) {
+  if (item && !item->IsPassive() && !KillerCheck())
+    ExtensionsSkelvane::SendHint("hints." + item->Id(), transform);
 }
 
 // What the buff "buffs.panic" does to a survivor is said by "hints.buffs.panic", if there is such a hint. To

@@ -12,6 +12,7 @@ namespace Morvik {
 
 class HintProcessor;
 class IBuffInfo;
+class ReferenceAbility;
 class ReferenceHint;
 
 // Shows the hints that map objects ask for, and those that tell the hunter of the survivors' progress. It
@@ -86,6 +87,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void OnInformer(const std::string& text);
   void SendHunterHint(ReferenceGetter& getter);
   void SendEventHint(ReferenceGetter& getter);
+  void ExplainItem(ReferenceAbility* item);
   void ExplainBuff(IBuffInfo* buff);
   void ExplainNewBuffs();
   void WatchOwnUnit();

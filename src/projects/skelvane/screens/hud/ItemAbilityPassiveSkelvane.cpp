@@ -54,7 +54,11 @@ Routine ItemAbilityPassiveSkelvane::SetUp(Params parameters) {
     ExtensionMethods::SafeSetColor(stateLockedImage, MatchScreens::EnergyColor(energyColorPrefix, character));
     UTExtensions::SafeAnimate(view, UIAnimationEvent::Disable);
   }
-  if (ability_->IsToggle()) OnClick();
+  if (ability_->IsToggle()) {
+    OnClick();
+  } else if (parameters.Get<bool>()) {
+    ShowDescriptor();  // it has just been picked up, and nothing else says what it is for
+  }
 }
 
 void ItemAbilityPassiveSkelvane::ShowAbility() {

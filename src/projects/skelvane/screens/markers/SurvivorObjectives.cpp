@@ -35,13 +35,16 @@ namespace Morvik {
 
 namespace {
 
-constexpr float reached = 5;  // metres from a refuge
+constexpr float reached = 5;      // metres from a refuge
+constexpr float tooNarrow = 75;   // degrees between the first step of a flight and the hunter
+constexpr float pastHunter = 45;  // the same for whoever has no other way
 
 }  // namespace
 
 // A new match begins.
 void SurvivorObjectives::WhenEnabled() {
   refuge_.reset();
+  aid_ = nullptr;
   plan_.clear();
   barredSince_.reset();
   aidBarredUntil_ = 0;
@@ -58,8 +61,26 @@ float SurvivorObjectives::EffortAt(IInterestPointAI* thing) const {
   return work && work->ActorsCount() > 1 ? 2 : 1;
 }
 
-// Away from the hunter also while he is at work, or he would go on until he is struck.
 std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
+  const std::optional<Objective> next = Choose(unit);
+  if (next && !next->isFlight) ExplainTurnFromAid(unit, next->place);
+  return next;
+}
+
+// Or he would wonder why he is to go on with his wounds.
+void SurvivorObjectives::ExplainTurnFromAid(IUnitController* unit, const engine::Vector3& place) {
+  IInterestPointAI* before = aid_;
+  IInterestPointAI* chosen = way_.favourite;
+  const bool leadsThere = chosen && chosen->PointInterest() == place;
+  const bool isAid = leadsThere && As<engine::Component>(chosen)->object->Get<SimpleHealSystem>();
+  aid_ = isAid ? chosen : nullptr;
+  if (before && before != aid_ && MapUnits::NeedsFirstAid(unit) && before->GetAvailable() &&
+      IsHunterAround(before))
+    ExtensionsSkelvane::SendHint("hints.firstAid.guarded", unit->Transform());
+}
+
+// Away from the hunter also while he is at work, or he would go on until he is struck.
+std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
   constexpr float relief = 1.5f;  // times as far away he is safe
   const bool isHunted = !IsTutorialRunning();
   float distance = 0;
@@ -290,14 +311,24 @@ std::optional<Objective> SurvivorObjectives::Flight(const engine::Vector3& threa
       LeadsTowards(*refuge_, threat) || way_.IsBarred(*refuge_))
     refuge_ = RefugeFrom(threat);
   way_.allows = [&](IInterestPointAI* exit) {
-    return HeadStart(exit->PointInterest(), threat) > 0 && !way_.IsBarred(exit->PointInterest());
+    const engine::Vector3 place = exit->PointInterest();
+    return HeadStart(place, threat) > 0 && !way_.IsBarred(place) &&
+           (way_.LengthTo(place) < reached || TurnFrom(threat, place) >= pastHunter);
   };
   std::optional<Objective> next = OpenExit();
   way_.allows = nullptr;
   if (!next && refuge_) next = Objective{*refuge_, dangerSign};
-  if (next) next->isFlight = refuge_.has_value();
-  if (refuge_) ExtensionsSkelvane::SendHint("hints.unit.hunter", LocalUnit::Current()->Transform());
+  if (next) next->isFlight = true;
+  Advise(next ? "hints.unit.hunter" : "hints.unit.cornered");
   return next;
+}
+
+// He reads either where to run, or what helps where he can't.
+void SurvivorObjectives::Advise(const std::string& hint) {
+  for (const std::string other : {"hints.unit.hunter", "hints.unit.cornered"}) {
+    if (other != hint) ExtensionsSkelvane::HideHint(other);
+  }
+  ExtensionsSkelvane::SendHint(hint, LocalUnit::Current()->Transform());
 }
 
 // By how many metres the player is nearer to a place than the hunter, who then can't cut him off either.
@@ -313,14 +344,13 @@ float SurvivorObjectives::TurnFrom(const engine::Vector3& threat, const engine::
 
 // Also if only the first step does, around the end of a wall.
 bool SurvivorObjectives::LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat) {
-  constexpr float tooNarrow = 75;  // degrees
   return TurnFrom(threat, place) < tooNarrow || HeadStart(place, threat) <= 0;
 }
 
 // The place farthest from him to which one doesn't have to run towards him, rather straight away from him
 // than across his way, and rather behind a door, which he has to break, but not through a barricade, which
 // takes too long to pull down. Whoever has no way to any of them runs where there is room, and if there is
-// none, to the one to which he has the longest head start.
+// none, past him to the one to which he has the longest head start. In a dead end there is none at all.
 std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vector3& threat) {
   constexpr float preferred = 1000, behindDoor = 25, straightAway = 100;  // metres
   std::optional<engine::Vector3> refuge;
@@ -328,15 +358,19 @@ std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vect
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   if (!dispatcher) return refuge;
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  const float clearance = std::min(3.0f, here.DistanceTo(threat) * 0.65f);
   for (engine::Transform* place : dispatcher->GetPotentialPoints(HuntTeams::hunter, "")) {
     if (!place) continue;
     const engine::Vector3 position = place->Position();
     // The hunter himself is one of the points.
     if (std::min(position.DistanceTo(here), position.DistanceTo(threat)) < reached) continue;
+    const float turn = TurnFrom(threat, position);
     float safety = HeadStart(position, threat);
-    if (!LeadsTowards(position, threat)) {
-      safety = preferred + position.DistanceTo(threat) + straightAway * TurnFrom(threat, position) / 180;
+    if (turn >= tooNarrow && safety > 0) {
+      safety = preferred + position.DistanceTo(threat) + straightAway * turn / 180;
       if (way_.LeadsThroughDoor(position)) safety += behindDoor;
+    } else if (turn < pastHunter || way_.LeadsPast(threat, position, clearance)) {
+      continue;
     }
     if (safety <= most || way_.IsBarred(position)) continue;
     most = safety;

@@ -15,7 +15,7 @@ class IInteractive;
 // of it is left to do, the hunter has barred it for long, or he works for another himself. Whatever way is
 // open comes before that. An ally in a cage comes first, and first aid for a wounded one, unless he can get
 // out. It never leads past the hunter. While he is near, or between the player and all that is to be done, it
-// leads away from him.
+// leads away from him. In a dead end it disappears.
 class SurvivorObjectives : public ObjectiveFinder {
  public:
   std::string dangerSign;  // in place of what there is to do
@@ -35,6 +35,8 @@ class SurvivorObjectives : public ObjectiveFinder {
  private:
   using WayOut = std::vector<std::string>;
 
+  std::optional<Objective> Choose(IUnitController* unit);
+  void ExplainTurnFromAid(IUnitController* unit, const engine::Vector3& place);
   std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat, float distance);
   void ExplainDetour(IUnitController* unit);
   std::optional<Objective> Work(IUnitController* unit);
@@ -51,6 +53,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool IsLeftToAlly(IInterestPointAI* cage, int32_t team);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   std::optional<Objective> Flight(const engine::Vector3& threat);
+  static void Advise(const std::string& hint);
   float HeadStart(const engine::Vector3& place, const engine::Vector3& threat);
   float TurnFrom(const engine::Vector3& threat, const engine::Vector3& place);
   bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
@@ -62,6 +65,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   WayOut plan_;                            // to which he keeps
   Link<IInteractive> job_;                 // at which he is, and which has chosen it
   std::optional<float> barredSince_;       // the time at which the hunter came before it
+  Link<IInterestPointAI> aid_;             // to which the arrow leads, or has led until he fled
   float aidBarredUntil_ = 0;               // until then he goes on with something else
 };
 

@@ -36,6 +36,7 @@
 #include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Maths.h"
+#include "engine/maths/Quaternion.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
 #include "engine/navigation/Navigation.h"
@@ -90,6 +91,7 @@
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/RunLength.h"
 #include "ui/displays/InformerLine.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/pages/Page.h"
@@ -238,6 +240,21 @@ TEST(HuntHud, ATapOnAnIconTellsWhatItDoes) {
   match.Run(0.5);
   EXPECT_FALSE(driver.IsActive("ItemBuffInfo(Clone)/Tip"));
   EXPECT_THAT(driver.Text("ItemAbilityPassive(Clone)/Tip/Text"), testing::HasSubstr("restores 10 health"));
+}
+
+TEST(HuntHud, AnItemSaysWhatItIsForWhenItIsPickedUp) {
+  HuntMatch match({.battles = 2});
+  auto& driver = match.Client(0).driver;
+  match.Run(10);  // until the first hints are gone
+  PickUp(match, ItemId::bodyArmor);
+  match.Run(0.5);
+  const auto icons = match.Client(0).scenes.All<ItemAbilityPassiveSkelvane>();
+  EXPECT_EQ(std::ranges::count_if(icons, &ItemAbilityPassiveSkelvane::IsExplained), 1);
+  match.Client(0).Picture("hunt-item");
+  match.Run(7);
+  PickUp(match, ItemId::sedative);  // has a button
+  match.Run(0.5);
+  EXPECT_THAT(driver.Text("Hud(Clone)/Hint/Bubble/Words"), testing::HasSubstr("sedative"));
 }
 
 TEST(HuntHud, TheNamesOfThoseWhoStandTogetherFormAColumn) {
@@ -676,6 +693,54 @@ TEST(HuntHud, ThePointerLeadsNobodyIntoTheHuntersArms) {
     const engine::Vector3 here = match.Unit(0)->Transform()->Position();
     EXPECT_GT(engine::Maths::Angle(DirectionOf(*way, here), threat - here), 70) << engine::ToText(place);
   }
+}
+
+// All over the three maps. In a dead end there is no arrow, but advice.
+TEST(HuntHud, ThePointerSendsNobodyWhoFleesAtTheHunter) {
+  constexpr int32_t hunter = 4;
+  int32_t flights = 0, deadEnds = 0;
+  for (const char* map : {"scenes.battle.mansion", PlaceMatch::mountain, PlaceMatch::hospital}) {
+    // The other maps open later.
+    const int64_t battles = map == std::string("scenes.battle.mansion") ? 1 : 5;
+    HuntMatch match({.map = map, .battles = battles, .files = PlaceMatch::WithoutScenery()});
+    const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+    auto* finder = way->object->Get<SurvivorObjectives>();
+    MessageRecorder messages(StaticType::UI);
+    const auto isAdvised = [&] {
+      return std::ranges::any_of(messages.Entries(), [](const auto& entry) {
+        return entry.message == Message::HintBegin &&
+               entry.parameters.template Get<ReferenceHint>()->Id() == "hints.unit.cornered";
+      });
+    };
+    const float step = static_cast<float>(engine::RunLength(9, 2));
+    for (float x = -45; x <= 45; x += step) {
+      for (float z = -45; z <= 45; z += step) {
+        const auto here = engine::Navigation::NearestPoint({x, 0, z}, 1);
+        if (!here) continue;
+        for (float angle = 0; angle < 360; angle += 60) {
+          const engine::Vector3 aside = engine::Quaternion::Euler(0, angle, 0) * engine::Vector3{0, 0, 6};
+          const auto threat = engine::Navigation::NearestPoint(*here + aside, 1);
+          if (!threat || WayAhead::LengthBetween(*here, *threat) > finder->danger) continue;
+          match.Move(0, *here);
+          match.Move(hunter, *threat);
+          const auto next = finder->Next(match.Unit(0));
+          if (next) {
+            flights++;
+            const engine::Vector3 first = WayAhead().FirstStep(next->place) - *here;
+            EXPECT_TRUE(next->isFlight);
+            EXPECT_GT(engine::Maths::Angle(first, *threat - *here), 44)
+                << map << " from " << engine::ToText(*here) << " past " << engine::ToText(*threat);
+          } else if (deadEnds++ == 0) {
+            match.Run(0.3);
+            EXPECT_FALSE(way->pointer->object->IsActive());
+            EXPECT_TRUE(isAdvised());
+          }
+        }
+      }
+    }
+  }
+  EXPECT_GT(flights, 20 * deadEnds);
+  EXPECT_GT(deadEnds, 0);
 }
 
 // Paths lead through one, but nobody can pull it down in time.
