@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
+#include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
@@ -63,8 +65,12 @@ void ItemMessageAlert::EachFrame() {
   const auto keepInside = [](float place, float length, float down, float up) {
     return place >= down && place <= length - down ? place : std::min(std::max(place, up), length - down);
   };
-  const engine::Vector2 place{keepInside(wanted.x, size.x, offsetDown.x, offsetUp.x),
-                              keepInside(wanted.y, size.y, offsetDown.y, offsetUp.y)};
+  engine::Vector2 place{keepInside(wanted.x, size.x, offsetDown.x, offsetUp.x),
+                        keepInside(wanted.y, size.y, offsetDown.y, offsetUp.y)};
+  // While the player works, the button for that is above him.
+  const float fromMiddle = place.x - size.x / 2;
+  if (std::abs(fromMiddle) < besideWork && place.y > size.y / 2 && MapUnits::IsAtWork(LocalUnit::Current()))
+    place.x = size.x / 2 + std::copysign(besideWork, fromMiddle);
   const engine::Vector2 shift = place - wanted;
   const float angle = place == wanted ? 0 : std::atan2(-shift.x, shift.y) * engine::Maths::radiansToDegrees;
   rotator->SetLocalEulerAngles({0, 0, angle});
@@ -79,6 +85,7 @@ void ItemMessageAlert::Describe(engine::Type& type) {
   type.Field("rotator", &ItemMessageAlert::rotator);
   type.Field("offsetDown", &ItemMessageAlert::offsetDown);
   type.Field("offsetUp", &ItemMessageAlert::offsetUp);
+  type.Field("besideWork", &ItemMessageAlert::besideWork);
 }
 ENGINE_TYPE(ItemMessageAlert)
 

@@ -31,6 +31,7 @@ class ItemMessageAlert : public ListItem, public Subscriber {
   Ref<engine::Rectangle> rotator;           // an arrow, turned while the sender is off the screen
   engine::Vector2 offsetDown = {128, 128};  // the margins of the screen
   engine::Vector2 offsetUp = {128, 128};
+  float besideWork = 0;  // how far from the middle it stays while the player works
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemMessageAlert; }
