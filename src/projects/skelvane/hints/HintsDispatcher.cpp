@@ -115,7 +115,10 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
     case Message::UnitInstantiated:
       if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine()) {
         SendHunterHint(refGetterStart);
-        if (!KillerCheck()) SendEventHint(refGetterAbilities);
+        if (!KillerCheck()) {
+          ExtensionsSkelvane::SendHint("hints.survivor.start", transform);
+          SendEventHint(refGetterAbilities);  // in his next match, if he reads the other one in this
+        }
       }
       return;
     case Message::Imprisoned:
