@@ -371,6 +371,7 @@ TEST_F(PellockFieldWay, IsNoPlaceToDriveBlindly) {
   EXPECT_FALSE(client->driver.IsActive("Run/Signal"));
   EXPECT_EQ(Drive([] { return true; }), Page::Fail);
   client->Run(1.2);
+  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Accident"), "A cow was in the way");
   EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Text"),
             "Cows use all crossings at once.\nGo when the way is free");
 
@@ -563,6 +564,7 @@ TEST_F(Pellock, ATrainEndsTheRun) {
   EXPECT_EQ(client->driver.Alpha("Fail(Clone)/Window"), 0);  // the crash is seen first
   client->Run(0.6);
   EXPECT_EQ(client->driver.Alpha("Fail(Clone)/Window"), 1);
+  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Accident"), "A train has hit your cars");
   client->Picture("pellock-crash");
   // From now on a run needs five cars.
   Cars().resize(4);

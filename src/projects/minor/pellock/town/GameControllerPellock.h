@@ -29,6 +29,7 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
   int32_t carsCount = 5;                       // for which a section has room
   int32_t counts = -1;                         // cars without which no run starts
   Ref<DataScenePellock> currentDataLevel;      // for the result page
+  std::string accident;                        // the key of a text that says who has ended the run
 
   void Reaction(Message message, const Params& parameters) override;
   void PrepareToStartGame();

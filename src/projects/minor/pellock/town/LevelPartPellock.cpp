@@ -4,6 +4,7 @@
 
 namespace Morvik::PELLOCK {
 
+void LevelPartPellock::Describe(engine::Type& type) { type.Field("accident", &LevelPartPellock::accident); }
 ENGINE_TYPE(LevelPartPellock)
 
 }  // namespace Morvik::PELLOCK

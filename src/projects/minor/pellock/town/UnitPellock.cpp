@@ -36,7 +36,8 @@ bool UnitPellock::ReachedTargetPrev() {
 
 namespace {
 
-LevelGenerator* Road() { return OptionalServices::GameManager<GameControllerPellock>()->Generator(); }
+GameControllerPellock* Game() { return OptionalServices::GameManager<GameControllerPellock>(); }
+LevelGenerator* Road() { return Game()->Generator(); }
 
 }  // namespace
 
@@ -50,9 +51,12 @@ WENDRAKE::TargetPointResque* UnitPellock::PlaceAt(int32_t stage, int32_t index) 
 
 // Cows and tractors stop at the car that they have hit. A train can't.
 void UnitPellock::WhenTriggerEntered(engine::Collider* other) {
+  const bool isHit = other->object->tag == "Collider";
+  const auto* crossing = isHit ? other->object->GetAbove<LevelPartPellock>() : nullptr;
+  // The window that tells it opens at once. The others may still run into the same train.
+  if (crossing && InputOn) Game()->accident = crossing->accident;
   RoadUnit::WhenTriggerEntered(other);
-  const auto* crossing = other->object->GetAbove<LevelPartPellock>();
-  if (other->object->tag != "Collider" || !crossing || crossing->transform->Find("Right/Red")) return;
+  if (!crossing || crossing->transform->Find("Right/Red")) return;
   for (engine::Animator* timetable : crossing->object->GetAllBelow<engine::Animator>()) timetable->speed = 0;
 }
 
