@@ -22,6 +22,8 @@ void ItemLevelPlimsk::Initialize(const Params& parameters) {
   toggle->SetValue(dataLevelPlimsk_->Completed());
   const auto* level = As<DataLevelPlimsk>(dataLevelPlimsk_.Get());
   ExtensionMethods::SafeSetGOstate(star, level && level->IsPerfect());
+  ExtensionMethods::SafeSetGOstate(
+      current, GetDatas<DataLevels>(ReferenceType::Scenes)->CurrentLevel() == dataLevelPlimsk_);
 }
 
 void ItemLevelPlimsk::AfterTween() {
@@ -35,6 +37,7 @@ void ItemLevelPlimsk::Describe(engine::Type& type) {
   type.Field("text", &ItemLevelPlimsk::text);
   type.Field("toggle", &ItemLevelPlimsk::toggle);
   type.Field("star", &ItemLevelPlimsk::star);
+  type.Field("current", &ItemLevelPlimsk::current);
 }
 ENGINE_TYPE(ItemLevelPlimsk)
 

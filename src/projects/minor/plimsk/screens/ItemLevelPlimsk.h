@@ -20,8 +20,9 @@ class ItemLevelPlimsk : public ListItem {
  public:
   Ref<engine::Button> button;
   Ref<engine::TextGraphic> text;
-  Ref<engine::Toggle> toggle;     // whether it was completed
-  Ref<engine::SceneObject> star;  // seen once that took the fewest moves
+  Ref<engine::Toggle> toggle;        // whether it was completed
+  Ref<engine::SceneObject> star;     // seen once that took the fewest moves
+  Ref<engine::SceneObject> current;  // seen on the one that is played now
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemLevel; }
