@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -101,6 +102,8 @@ TEST_F(TaxiBoxesTest, AWonRunWithTwoKeysLeadsToTheBoxes) {
   client.driver.Click("LootBoxes(Clone)/Window/Foot/Free");
   client.Run(1);
   EXPECT_EQ(Keys()->Value(), 0) << "the next advert comes later";
+  EXPECT_THAT(client.driver.Text("Warning(Clone)/Window/Message"),
+              testing::MatchesRegex("The next advert comes in 2m [0-9]+s\\."));
 }
 
 TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {

@@ -26,13 +26,12 @@ class DataSettingTraffic : public Data {
   bool LevelUp(IPayer* payer, bool byADS, const engine::Event<bool>& callback);
   // As a gift.
   void LevelUp();
+  // Of the next grade.
+  IPrice* AdvertPrice();
 
  protected:
   void SetDefaults() override;
   void Keys(RecordKeys& keys) override;
-
- private:
-  IPrice* AdvertPrice();
 };
 
 class DataSettingsTraffic : public DataCollectionOf<DataSettingTraffic, ReferenceType::Grades> {

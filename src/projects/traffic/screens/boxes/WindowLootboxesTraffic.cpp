@@ -8,6 +8,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataLong.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
+#include "economy/prices/AdvertRefusal.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Text.h"
@@ -248,7 +249,7 @@ void WindowLootboxesTraffic::OnAfterPay(bool result) {
   if (result && keys) {
     keys->Increment(keysForAdvert);
   } else {
-    ExtensionsBase::Reaction(StaticType::UI, Message::Warning);
+    ExtensionsBase::Reaction(StaticType::UI, Message::Warning, {AdvertRefusal(priceKeysADS)});
   }
   if (carData) UpdateButtons();
 }

@@ -4,6 +4,7 @@
 #include "core/messages/Message.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
+#include "economy/prices/AdvertRefusal.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -65,7 +66,10 @@ void ItemUnitTraffic::OnAdsClick() {
 }
 
 void ItemUnitTraffic::AfterPay(bool result) {
-  if (!result) return ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning);
+  auto* cars = GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  if (!result)
+    return ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning,
+                                    {AdvertRefusal(cars->Reference()->PriceAds())});
   if (dataUnit_->Bought) return;
   // One is enough for a car that runs have unlocked, here as everywhere.
   if (dataUnit_->Unlocked()) {
@@ -73,7 +77,7 @@ void ItemUnitTraffic::AfterPay(bool result) {
   } else {
     dataUnit_->IncrementAds();
   }
-  if (dataUnit_->Bought) GetDatas<DataUnitsTraffic>(ReferenceType::Units)->SetCurrent(dataUnit_);
+  if (dataUnit_->Bought) cars->SetCurrent(dataUnit_);
 }
 
 void ItemUnitTraffic::Describe(engine::Type& type) {

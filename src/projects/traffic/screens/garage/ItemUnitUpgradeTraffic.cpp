@@ -3,6 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
+#include "economy/prices/AdvertRefusal.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
@@ -169,7 +170,7 @@ void ItemUnitUpgradeTraffic::AfterPay(bool result) {
     raisedAt_ = engine::Client::Current().clock.RealNowExact();
     UTExtensions::SafeAnimate(view, UIAnimationEvent::Click);
   } else {
-    ExtensionsBase::Reaction(StaticType::UI, Message::Warning);
+    ExtensionsBase::Reaction(StaticType::UI, Message::Warning, {AdvertRefusal(settingData_->AdvertPrice())});
   }
 }
 

@@ -3,6 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
+#include "economy/prices/AdvertRefusal.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -53,7 +54,8 @@ void WindowADSOfferTraffic::OnADSBuy() {
 void WindowADSOfferTraffic::OnAfterPay(bool result) {
   if (!result) {
     UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
-    return ExtensionsBase::Reaction(StaticType::UI, Message::Warning);
+    return ExtensionsBase::Reaction(StaticType::UI, Message::Warning,
+                                    {AdvertRefusal(carSetting_->AdvertPrice())});
   }
   if (!OnScreen()) return;  // he has left during the advert
   ExtensionMethods::SafeSetGOstate(buttonADSBuy, false);
