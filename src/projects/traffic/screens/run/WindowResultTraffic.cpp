@@ -99,6 +99,7 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
       levelText, engine::Text::Format(ExtensionMethods::Translate("label_stage"), Played() + 1));
   ExtensionMethods::SafeSetText(rewardText, "0");
   ShowBonus();
+  ShowDoublePay();
   counting_.Stop();
   if (ReferenceRewardUniversal* reward = Reward())
     Start(CountReward(static_cast<int32_t>(reward->GetAmount(Payer(), 1))), &counting_);
@@ -131,6 +132,15 @@ void WindowResultTraffic::ShowBonus() {
   const double amount = bonus ? bonus->GetAmount(Payer(), 1) : 0;
   ExtensionMethods::SafeSetGOstate(bonusText, amount > 0);
   if (amount > 0) ExtensionMethods::SafeSetText(bonusText, "+" + bonus->GetAmountString(Payer()));
+}
+
+void WindowResultTraffic::ShowDoublePay() {
+  double pay = 0;
+  for (IPrice* part : {Reward(), level_ ? level_->RewardBonus() : nullptr}) {
+    if (part) pay += part->GetAmount(Payer(), 1);
+  }
+  ExtensionMethods::SafeSetText(x2Text, engine::Text::Format(ExtensionMethods::Translate("taxi_double"),
+                                                             ExtensionMethods::ToFormatNumber(pay * 2)));
 }
 
 std::string WindowResultTraffic::Goal() {
@@ -344,6 +354,7 @@ void WindowResultTraffic::Describe(engine::Type& type) {
   type.Field("levelText", &WindowResultTraffic::levelText);
   type.Field("okButton", &WindowResultTraffic::okButton);
   type.Field("x2Button", &WindowResultTraffic::x2Button);
+  type.Field("x2Text", &WindowResultTraffic::x2Text);
   type.Field("rewardText", &WindowResultTraffic::rewardText);
   type.Field("bonusText", &WindowResultTraffic::bonusText);
   type.Field("priceX2Ads", &WindowResultTraffic::priceX2Ads);

@@ -43,6 +43,7 @@ class WindowResultTraffic : public PassingWindow {
   Ref<engine::TextGraphic> levelText;
   Ref<engine::Button> okButton;
   Ref<engine::Button> x2Button;
+  Ref<engine::TextGraphic> x2Text;  // what the run pays when it is doubled
   Ref<engine::TextGraphic> rewardText;
   Ref<engine::TextGraphic> bonusText;
   Ref<ReferencePriceAds> priceX2Ads = New<ReferencePriceAds>();
@@ -85,6 +86,7 @@ class WindowResultTraffic : public PassingWindow {
   void SetButtonsState(bool state, bool forADS);
   void DisablersCheck();
   void ShowBonus();
+  void ShowDoublePay();
   // What is left to drive for then.
   std::string Goal();
   Routine CountReward(int32_t amount);
