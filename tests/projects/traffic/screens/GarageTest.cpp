@@ -508,9 +508,8 @@ TEST_F(GarageTest, TheSurpriseOfAPageNeverBringsACarOfAnother) {
   client.Run(0.5);
   client.driver.Click(button);
   client.Run(6);
-  EXPECT_EQ(std::ranges::count_if(Cars()->ItemsOf<DataUnitTraffic>(),
-                                  [](const auto& car) { return car->IsLegendary() && car->Bought; }),
-            1);
+  EXPECT_TRUE(Cars()->GetByModel("Vintage")->Bought) << "they are its parts";
+  EXPECT_FALSE(Cars()->GetByModel("Comet")->Bought);
 }
 
 // What follows a win: the page, and whether it comes on top of the others.

@@ -6,6 +6,7 @@
 #include "core/messages/Message.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/Image.h"
@@ -222,11 +223,22 @@ void WindowGarageTraffic::UpdateButtonsState() {
   ExtensionMethods::SafeSetGOstate(buttonsPlace, !isBought && isUnlocked);
   ExtensionMethods::SafeSetGOstate(colorsPlace, isBought);
   ExtensionMethods::SafeSetGOstate(lockedPlace, !isUnlocked);
-  const char* wayToIt = selectedUnit_->IsLegendary()                          ? "taxi_locked_parts"
-                        : selectedUnit_->Reference()->page == PageUnlock::Ads ? "taxi_locked_ads"
-                                                                              : "taxi_locked_hint";
-  ExtensionMethods::SafeSetText(textLocked, ExtensionMethods::Translate(wayToIt));
+  ExtensionMethods::SafeSetText(textLocked, WayToCar());
   if (scrollSnap) scrollSnap->Refresh();
+}
+
+std::string WindowGarageTraffic::WayToCar() {
+  // The boxes hold the parts of one car at a time.
+  if (selectedUnit_ == dataUnits_->NextLegendaryUnit()) {
+    IPrice* price = selectedUnit_->Reference()->Price();
+    const double needed = price->Amount(), missing = std::max(price->GetDelta(Payer()), 0.0);
+    return engine::Text::Format(ExtensionMethods::Translate("taxi_locked_parts_found"), needed - missing,
+                                needed);
+  }
+  const char* way = selectedUnit_->IsLegendary()                          ? "taxi_locked_parts"
+                    : selectedUnit_->Reference()->page == PageUnlock::Ads ? "taxi_locked_ads"
+                                                                          : "taxi_locked_hint";
+  return ExtensionMethods::Translate(way);
 }
 
 void WindowGarageTraffic::UpdateColors() {
@@ -267,6 +279,9 @@ IPrice* WindowGarageTraffic::RandomPrice(const std::vector<Ref<DataUnitTraffic>>
 void WindowGarageTraffic::UpdateRandomPurchase() {
   const GridPage* page = CurrentPage();
   availableToBuy_ = page ? page->ForSale() : std::vector<Ref<DataUnitTraffic>>();
+  // Parts are those of one car. A draw might spend them on another.
+  const Ref<DataUnitTraffic> next = DataUnits()->NextLegendaryUnit();
+  if (std::ranges::count(availableToBuy_, next) > 0) availableToBuy_ = {next};
   refPrice_ = RandomPrice(availableToBuy_);
   const bool isPayable = refPrice_ && refPrice_->Check(Payer(), 1);
   // The boxes turn the parts of a legendary car into the car themselves. Only who was cut off there has them

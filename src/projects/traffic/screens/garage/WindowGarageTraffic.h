@@ -105,6 +105,8 @@ class WindowGarageTraffic : public WindowCollection {
   void UpdateTitle();
   void UpdateCharacters();
   void UpdateButtonsState();
+  // For a locked car.
+  std::string WayToCar();
   void UpdateColors();
   void UpdatePage();
   void UpdateRandomPurchase();
