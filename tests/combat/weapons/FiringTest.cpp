@@ -57,6 +57,17 @@ TEST(Weapon, TellsTheMagazineAfterAReloadAndStarvesWithoutRounds) {
   EXPECT_TRUE(weapon->Use());
 }
 
+TEST(Weapon, LoadsOnWhenItIsPutAwayButTellsNothingOfIt) {
+  Range range;
+  WeaponBehavior* weapon = range.Weapon(WeaponType::Ray, {{Cage, 3, 10}});
+  Range::Reload(weapon);
+  weapon->SetActive(false);
+  const MessageRecorder ui(StaticType::UI);
+  range.Run(1.1);
+  EXPECT_EQ(Range::Value(weapon, Cage), 10);
+  EXPECT_EQ(ui.Count(Message::ParameterChanged), 0);
+}
+
 TEST(Weapon, LeavesNoReloadBehind) {
   Range range;
   range.Run(2.1);
@@ -116,6 +127,21 @@ TEST(Weapon, PutsATurretOnlyWhereItsPreviewStood) {
   EXPECT_NEAR(range.driver.Find("TurretWeapon(Clone)")->transform->Position().z, 4.5, 0.01);
   engine::Scenes::DestroyNow(weapon->object);
   EXPECT_FALSE(preview);
+}
+
+TEST(Weapon, PutsATurretAtTheFootOfAWall) {
+  Range range({.files = {{"Units/TurretHologram.json", "{}"}, {"Units/TurretWeapon.json", "{}"}}});
+  const auto block = [](const Vector3& center, const Vector3& size) {
+    auto* box = engine::SceneObject::Create("Box")->Add<engine::BoxCollider>();
+    box->SetSize(size);
+    box->transform->SetPosition(center);
+  };
+  block({0, -2, 0}, {20, 1, 20});
+  block({0, 0, 5}, {20, 6, 1});
+  block({0.8f, 0, 0}, {1, 6, 20});  // on the right, close to the line of fire
+  Range::Ready(range.Weapon(WeaponType::Spawner));
+  const Vector3 place = range.driver.Find("TurretHologram(Clone)")->transform->Position();
+  EXPECT_LT(place.DistanceTo({-0.2f, -1.5f, 4}), 0.1f);
 }
 
 TEST(Ballistics, TakesTheSteepAngleUnlessItIsTooSteepAndCapsTheRange) {

@@ -360,6 +360,21 @@ TEST_F(Krv, WhoStandsUpHasSomethingToShootWith) {
   EXPECT_EQ(Hero()->CurrentWeapons()->ammo->current, 30);
 }
 
+TEST_F(Krv, WhoStandsUpHasTimeForSomeShots) {
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  Hero()->Damage(3);
+  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+  client->Run(1);
+  Tap("Window/Extra");
+  WaitForFight();
+  Hero()->Enemy()->Distance->min = 100;  // as if it were there already
+  client->Run(3);
+  EXPECT_EQ(Hero()->hp->current, 1);
+  RunUntil(*client, "it strikes", [&] { return Hero()->hp->current == 0; });
+}
+
 // Speed is worth something only to those who get through.
 TEST_F(Krv, DyingAtOncePaysNearlyNothing) {
   const auto pay = [](double damage, double secondsLeft, double win) {

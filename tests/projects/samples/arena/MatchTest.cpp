@@ -95,7 +95,7 @@ TEST(Match, TheOutpostsGuardsFellAPlayerWhoComesTooNear) {
   client.Run(1.2);
   client.Picture("outpost-guard");
   RunUntil(
-      client, "the player dies", [&] { return !client.Fighter("Player")->IsAlive(); }, 20);
+      client, "the player dies", [&] { return !client.Fighter("Player")->IsAlive(); }, 40);
   client.Run(0.5);
   EXPECT_EQ(messages.Last(Message::Result).Get<ResultContext>(), ResultContext::PlayerDead);
   EXPECT_EQ(messages.Last(Message::SetTeamScore).Get<int32_t>(), 1);
@@ -110,6 +110,31 @@ TEST(Match, AGuardFiresAtWhoeverWoundsHimFromAfar) {
   for (const char* name : {"Boris", "Dario", "Hugo", "Nils", "Pavel"}) client.Hurt("Player", name, 10);
   RunUntil(
       client, "the player is hit", [&] { return client.HitPoints("Player") < 100; }, 8);
+}
+
+TEST(Match, GuardsTakeTurnsInFiringAtABeginner) {
+  for (const auto& [experience, isBeginner] : {std::pair{0, true}, std::pair{1800, false}}) {
+    Contestant client;
+    ProfileArena::Current()->AddExpa(experience);
+    client.StartMatch("outpost");
+    client.GoTo(2, -3);
+    for (const char* name : {"Boris", "Dario", "Hugo", "Nils", "Pavel"}) {
+      client.Fighter(name)->object->Get<Samples::Guard>()->accuracy = 1;
+      client.Fighter(name)->transform->SetPosition({2, 0, 1});
+    }
+    client.Fighter("Player")->HitPoints()->HitPoints()->Set(10000, 10000);
+    client.Run(6.3);
+    const float lost = 10000 - client.HitPoints("Player");
+    EXPECT_GE(lost, 4 * 8);  // a guard's weakest hits
+    EXPECT_EQ(lost <= 6 * 12, isBeginner) << lost;
+  }
+}
+
+TEST(Match, NobodyShootsThroughTheFirsOfTheOutpost) {
+  Contestant client;
+  client.StartMatch("outpost");
+  const engine::Vector3 branch{-4.8f, 1.6f, -16.5f}, aside{0, 0, 3};
+  EXPECT_TRUE(engine::Physics::CastLine(branch - aside, branch + aside, engine::Layers::Mask({"Default"})));
 }
 
 TEST(Match, GuardsGetStrongerWithEachLevelOfThePlayer) {

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "combat/health/HitPointsSystem.h"
+#include "core/values/Clamper.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/SceneObject.h"
@@ -89,6 +91,7 @@ TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
   client.LookAt(client.Fighter("Boris")->Chest());
   runUntil("the player is hit", [&] { return driver.Text("Health/Value") != "100%"; });
   client.Picture("way-camp");
+  client.Fighter("Player")->HitPoints()->HitPoints()->current = 5;  // a beginner outlives so short a match
   runUntil("the player dies", [&] { return !client.Fighter("Player")->IsAlive(); });
   EXPECT_EQ(driver.Text("Scores/Team1"), "1");
   EXPECT_THAT(driver.Text("Result/Window/Title"), testing::EndsWith(" got you"));
