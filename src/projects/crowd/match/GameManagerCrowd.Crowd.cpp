@@ -179,9 +179,9 @@ void GameManagerCrowd::LookAt(ColliderInfo* leader, bool inShop) {
   if (engine::Client::Current().Of<engine::Screen>().IsLying()) {
     place->SetLocalPosition({inShop ? -0.78f * camera->Camera()->Aspect() : 0, inShop ? 0.9f : 0, 0});
   } else {
-    // The few followers stand at one side of him.
-    place->SetLocalPosition(inShop ? engine::Vector3{0, -0.6f, 0}
-                                   : engine::Vector3{-0.9f * nearness, -hubLift * (1 - nearness), 0});
+    // Few followers stand at one side of him, and cards may cover the lower half.
+    const float height = engine::Maths::Lerp(-hubLift, -0.6f, nearness);
+    place->SetLocalPosition(inShop ? Vector3{0, -0.6f, 0} : Vector3{-0.9f * nearness, height, 0});
   }
   camera->SetTarget(place);
   if (battleView_ == 0) battleView_ = camera->Camera()->fieldOfView;
