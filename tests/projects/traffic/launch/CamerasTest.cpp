@@ -96,6 +96,19 @@ TEST_F(LaunchCamera, LooksAtALandingFromWhereItFirstStoodBack) {
              {0, 2.5f, 100 - distance * std::cos(40 * engine::Maths::degreesToRadians)}, 0.01f);
 }
 
+TEST(LaunchSkittles, AreSeenFromAboveUntilTheNextAttempt) {
+  LaunchGame game(1);
+  game.Start();
+  const CameraSystemVelkarro* rig = game.Game()->Camera();
+  for (const auto& [state, place] :
+       {std::pair{CamState::Perspective, rig->stageData->perspectiveTransf.Get()},
+        {CamState::TargetVehicleMove, rig->normalPosition.Get()}}) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::SwitchCamera, {state});
+    game.client.Run(1);
+    ExpectNear(rig->cameraParent->LocalPosition(), place->LocalPosition(), 0.001f);
+  }
+}
+
 TEST_F(LaunchCamera, GoesOverFromTheCarToItsDriverWithoutAJump) {
   game.Start();
   game.DriveTo(104);
