@@ -96,6 +96,22 @@ TEST_F(HeroStagesTest, TellARevivedHeroToGoOnWhereNoSignSpeaks) {
   }
 }
 
+TEST_F(HeroStagesTest, SpeakAgainToWhoeverStaysAtASign) {
+  Begin(0);
+  MessageRecorder messages(StaticType::UI);
+  const auto isTold = [&] {
+    messages.Clear();
+    game.Run(8);
+    return messages.Last(Message::ShowEmotion).Get<std::string>() == "hero_say_dash";
+  };
+  EXPECT_TRUE(isTold());
+  EXPECT_TRUE(isTold());
+  Put(Stage()->GetPoint(0)->Position());
+  EXPECT_FALSE(isTold());
+  game.Send(Message::Reload);
+  EXPECT_FALSE(isTold());
+}
+
 TEST_F(HeroStagesTest, ShowTheSignAboutChangingWeaponsToWhoeverHasTwo) {
   Begin(1);
   DataWeaponsHero* weapons = hero->DataWeapons();
