@@ -48,6 +48,7 @@
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/messages/ItemMessage.h"
+#include "projects/skelvane/screens/messages/PanelMessages.h"
 #include "projects/skelvane/units/UseKeyLock.h"
 #include "ui/lists/IUIItem.h"
 #include "ui/lists/ListItem.h"
@@ -111,8 +112,10 @@ void PanelBattleSkelvane::EachFrame() {
   const Page page = UI()->CurrentPage();
   if (!CheckPage(page) || page == Page::Result || page == Page::StartBattle || page == Page::ExitMenu) return;
   if (GameManager()->EndCoroutineStarted()) return;  // whoever left now would lose his pay
-  if (UI()->CurrentPanel() == PanelType::None && EscapeKey::Take(FirstPage()))
-    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::ExitMenu});
+  if (UI()->CurrentPanel() != PanelType::None || !EscapeKey::Take(FirstPage())) return;
+  auto* calls = object->GetBelow<PanelMessages>();
+  if (calls && calls->IsUnfolded()) return calls->Show(false);
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::ExitMenu});
 }
 
 // Or the hunter could come near unseen, and the survivor whom he chases get away.

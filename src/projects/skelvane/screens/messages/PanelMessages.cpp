@@ -48,6 +48,7 @@ void PanelMessages::Reaction(Message message, const Params&) {
 }
 
 void PanelMessages::Show(bool open) {
+  isUnfolded_ = open;
   UpdateItems();
   ExtensionMethods::SafeSetGOstate(missClickArea, open);
   ExtensionMethods::SafeSetAlpha(canvasAlpha, open ? 1 : 0);

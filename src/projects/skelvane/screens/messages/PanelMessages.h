@@ -33,6 +33,7 @@ class PanelMessages : public BehaviourBase, public Subscriber {
 
   // Unfolds or folds the row.
   void Show(bool open);
+  bool IsUnfolded() const { return isUnfolded_; }
 
   static void Describe(engine::Type& type);
 
@@ -45,6 +46,7 @@ class PanelMessages : public BehaviourBase, public Subscriber {
   void Fold();
   void UpdateItems();
 
+  bool isUnfolded_ = false;
   int32_t lastTeam_ = -1;  // for which the buttons were made
   std::vector<Ref<ItemMessageButton>> messageItems_;
 };

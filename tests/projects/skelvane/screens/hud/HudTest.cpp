@@ -1615,6 +1615,12 @@ TEST(HuntHud, TheMapZoomsAndIsDraggedAndEscapeClosesOneThingAtATime) {
   driver.Click("Menu(Clone)/Window/Answers/Stay");
   match.Run(0.4);
   EXPECT_EQ(match.CurrentPage(), Page::GameMode);
+  driver.Click("Talk/Buttons/Open");
+  match.Run(0.4);
+  driver.Press(engine::Key::Escape);
+  match.Run(0.4);
+  EXPECT_FALSE(driver.IsActive("Talk/Buttons/Row"));
+  EXPECT_EQ(match.CurrentPage(), Page::GameMode);
 }
 
 TEST(HuntHud, ACageThatTakesLongerToOpenSaysSo) {
