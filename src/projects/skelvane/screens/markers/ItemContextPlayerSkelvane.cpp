@@ -7,6 +7,9 @@
 #include <vector>
 
 #include "combat/interaction/IActor.h"
+#include "combat/interaction/IInteractive.h"
+#include "combat/interaction/InteractiveActor.h"
+#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "data/stats/ISettingsContainer.h"
@@ -38,6 +41,13 @@ namespace {
 // So far that it can't be back within a few frames.
 bool IsFarOffScreen(const engine::Vector2& place) {
   return std::max(std::abs(place.x - 0.5f), std::abs(place.y - 0.5f)) > 0.8f;
+}
+
+// Whether the player could help him now.
+bool IsInReach(IUnitController* unit) {
+  IUnitController* player = LocalUnit::Current();
+  auto* hands = player ? As<InteractiveActor>(player->Actor()) : nullptr;
+  return hands && hands->Near() && hands->Near()->Transform()->IsBelow(unit->Transform());
 }
 
 // Where a name would lie under the messages and the portraits.
@@ -102,14 +112,15 @@ void ItemContextPlayerSkelvane::UpdateState(PlayerState state) {
   FollowAtOnce();
 }
 
-// The button that carries him to a cage, or frees him from one, is over his head, and so is that of the thing
-// at which he works.
+// The button that carries him to a cage, frees him from one or gives him pills is over his head, and so is
+// that of the thing at which he works.
 void ItemContextPlayerSkelvane::PlaceName() {
   constexpr float underButton = -130;
   if (!nameBgr) return;
   auto* unit = As<IUnitController>(unit_.Get());
   const bool works = unit && unit->Actor() && unit->Actor()->CurrentInteractive();
-  const bool hasButton = works || state_ == PlayerState::Knocked || state_ == PlayerState::Imprisoned;
+  const bool hasButton = works || state_ == PlayerState::Knocked || state_ == PlayerState::Imprisoned ||
+                         (state_ == PlayerState::Injured && unit && IsInReach(unit));
   const engine::Vector2 place{0, AboveOthers(nameHeight_ + (hasButton ? underButton : 0))};
   auto* plate = As<engine::Rectangle>(nameBgr->transform);
   if (plate->AnchoredPosition() != place) plate->SetAnchoredPosition(place);
