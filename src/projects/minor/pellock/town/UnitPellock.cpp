@@ -1,5 +1,7 @@
 #include "projects/minor/pellock/town/UnitPellock.h"
 
+#include <cmath>
+
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
@@ -51,13 +53,29 @@ WENDRAKE::TargetPointResque* UnitPellock::PlaceAt(int32_t stage, int32_t index) 
 
 // Cows and tractors stop at the car that they have hit. A train can't.
 void UnitPellock::WhenTriggerEntered(engine::Collider* other) {
-  const bool isHit = other->object->tag == "Collider";
-  const auto* crossing = isHit ? other->object->GetAbove<LevelPartPellock>() : nullptr;
+  const bool isHit = other->object->tag == obstacleTag;
+  auto* crossing = isHit ? other->object->GetAbove<LevelPartPellock>() : nullptr;
   // The window that tells it opens at once. The others may still run into the same train.
   if (crossing && InputOn) Game()->accident = crossing->accident;
   RoadUnit::WhenTriggerEntered(other);
-  if (!crossing || crossing->transform->Find("Right/Red")) return;
+  if (!crossing) return;
+  if (crossing->transform->Find("Right/Red")) {
+    Start(CloseTrack(crossing));
+    return;
+  }
   for (engine::Animator* timetable : crossing->object->GetAllBelow<engine::Animator>()) timetable->speed = 0;
+}
+
+// The next train would drive through the wreck.
+Routine UnitPellock::CloseTrack(Ref<LevelPartPellock> crossing) {
+  constexpr float outOfSight = 60;
+  while (crossing) {
+    for (engine::Collider* train : crossing->object->GetAllBelow<engine::Collider>()) {
+      if (train->object->tag == obstacleTag && std::abs(train->transform->LocalPosition().x) > outOfSight)
+        train->object->SetActive(false);
+    }
+    co_await NextFrame();
+  }
 }
 
 void UnitPellock::Explain(const char* reason) { DebugTools::Log(this, DebugSubject::DEV5, reason); }

@@ -7,6 +7,7 @@
 
 namespace Morvik::PELLOCK {
 
+class LevelPartPellock;
 class LevelPellock;
 
 // A car of the player. Its stages are the sections of the road, which are also called blocks, and its places
@@ -35,6 +36,9 @@ class UnitPellock : public WENDRAKE::RoadUnit {
   WENDRAKE::TargetPointResque* PlaceAt(int32_t stage, int32_t index) override;
   void Explain(const char* reason) override;
   void WhenTriggerEntered(engine::Collider* other) override;
+
+ private:
+  Routine CloseTrack(Ref<LevelPartPellock> crossing);
 };
 
 }  // namespace Morvik::PELLOCK
