@@ -149,6 +149,16 @@ TEST_F(GarageTest, WithoutAnAdvertDoublingLeadsToTheMenuWithAWarning) {
   EXPECT_FALSE(client.driver.IsActive("Loading(Clone)"));
 }
 
+TEST_F(GarageTest, TheDoublePayIsWhatItsButtonSays) {
+  Money()->Set(0.0);
+  Win(0);
+  client.Run(3);
+  EXPECT_EQ(client.driver.Text("Result(Clone)/Window/Double/Caption"), "Double pay: 200");
+  client.driver.Click("Result(Clone)/Window/Double");
+  client.Run(4);
+  EXPECT_EQ(Money()->Value(), 200);
+}
+
 TEST_F(GarageTest, TheRatingIsAskedForAfterTheUpgrades) {
   for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) car->SetBought(true);
   Win(24, "Next");
