@@ -407,8 +407,9 @@ TEST(FarmChain, PaysAllStepsTogether) {
   EXPECT_EQ(chain->Counter(), 0);
 }
 
+// In the middle of a month: a new one begins with its first gift again.
 TEST(FarmCalendar, GivesOneGiftADay) {
-  FarmClient client;
+  FarmClient client({.prepare = [](engine::Client& fresh) { fresh.clock.SetUtc(1'700'000'000); }});
   client.SkipTutorial();
   client.Open({Page::DailyBonus});
   const int64_t boxes = client.farm->LootBoxes()->Owned();
