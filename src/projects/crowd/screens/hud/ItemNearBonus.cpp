@@ -23,10 +23,21 @@ void ItemNearBonus::Initialize(const Params& parameters) {
 Routine ItemNearBonus::GetNear() {
   constexpr float interval = 0.5f;
   while (player_ && player_->Root() && GameManager()) {
-    Follow(GameManager()->GetNearBonus(player_->Root()->Position()));
+    engine::SceneObject* nearest = GameManager()->GetNearBonus(player_->Root()->Position());
+    if (!IsHardlyNearer(nearest)) Follow(nearest);
     co_await Seconds(interval);
   }
   ExtensionMethods::SafeSetGOstate(enabler, false);
+}
+
+// Than the one to which it points. Halfway between two it would turn from one to the other and back.
+bool ItemNearBonus::IsHardlyNearer(const engine::SceneObject* bonus) const {
+  constexpr float clearly = 0.7f;
+  if (!bonus || !currentBonus_) return false;
+  const engine::Vector3 here = player_->Root()->Position();
+  const float distance = bonus->transform->Position().DistanceTo(here);
+  const float current = currentBonus_->transform->Position().DistanceTo(here);
+  return distance < current && distance > clearly * current;
 }
 
 void ItemNearBonus::Follow(engine::SceneObject* bonus) {

@@ -33,6 +33,7 @@ class ItemNearBonus : public ScreenPointer {
 
  private:
   Routine GetNear();
+  bool IsHardlyNearer(const engine::SceneObject* bonus) const;
   void Follow(engine::SceneObject* bonus);
   void Point();
   bool HasRoomToTell() const;
