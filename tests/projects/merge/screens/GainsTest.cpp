@@ -79,6 +79,18 @@ TEST(MergeGains, TwoClicksOnTheAdvertOfAFreeUpgradeShowOne) {
   }
 }
 
+TEST(MergeGains, WhoeverLeavesTheAdvertOfAFreeUpgradeReadsWhenTheNextOneComes) {
+  Harbour harbour;
+  AdsRecorder* ads = harbour.TakeOverAdverts();
+  harbour.Put(0, 2);
+  harbour.Open({Page::UnitFreeUpgrade, harbour.Slot(0)});
+  harbour.Hand().Click("FreeUpgrade(Clone)/Window/Advert");
+  harbour.Run(0.3);
+  const engine::ExpectedError refusal("Can't ads level up");
+  ads->Finish(false);
+  EXPECT_THAT(harbour.Hand().Text("Strip/Message"), testing::StartsWith("The next advert comes in "));
+}
+
 TEST(MergeGains, TheWayToTheGemsGoesInRunsOfThreeLevels) {
   Harbour harbour;
   auto* window = harbour.Client().scenes.First<WindowLevelUpDunmarrow>(true);

@@ -4,6 +4,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/requirements/RequirementTimeResource.h"
+#include "economy/prices/AdvertRefusal.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -71,8 +72,10 @@ void WindowUnitFreeUpgradeDunmarrow::AfterADS(bool watched) {
   if (watched) return ShowNewUnit();
   DataUnitMerge* unit = dataSlot_->DataUnit();
   DebugTools::Error(this, DebugSubject::PROG, "Can't ads level up: {0}", unit ? unit->Id() : "");
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning,
-                           {ExtensionMethods::Translate("c_ads_no_video"), warningSeconds});
+  const std::string reason = ExtensionMethods::Translate("c_ads_no_video");
+  ExtensionsBase::Reaction(
+      StaticType::UI, Message::ShowWarning,
+      {unit ? AdvertRefusal(unit->Reference()->AdsPriceLevelUp(), reason) : reason, warningSeconds});
 }
 
 void WindowUnitFreeUpgradeDunmarrow::OnPriceButtonClick() {
