@@ -86,7 +86,9 @@ Routine PlayFabAPI::Queue() {
   while (AreCallsWaiting()) co_await FrameEnd();
   if (!std::exchange(loginRequestSended_, true)) {
     stepCount_ = static_cast<int32_t>(requests_.size() + parallelRequests_.size()) + 1;
-    if (RecoverAccountRequest::IsDue()) {
+    // Where all records stay on the device, the backend has nothing that could take their place.
+    const bool keepsRecords = fullRequest || !senders.empty();
+    if (keepsRecords && RecoverAccountRequest::IsDue()) {
       const Ref<RecoverAccountRequest> recovery = New<RecoverAccountRequest>();
       Routine recovering = SendUntilDone(recovery);
       co_await recovering;

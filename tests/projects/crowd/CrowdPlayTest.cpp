@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <filesystem>
 #include <optional>
 #include <set>
 #include <string>
@@ -455,6 +456,26 @@ TEST(CrowdPurse, KeepsTheRewardOfAResultOnWhichTheGameIsKilled) {
   client->Kill();
   launch();
   EXPECT_THAT(owned(), ElementsAre(50 + 100, 50)) << "it is paid once";
+}
+
+// Its login page is that of games whose backend keeps the records.
+TEST(CrowdStart, LeadsToTheMenuOnADeviceThatHasLostItsIdentity) {
+  const engine::ExpectedTraces traces(crowdTraces);
+  const engine::ExpectedError restored("It is restored from", engine::ExpectedError::anyNumber);
+  const engine::TemporaryFolder folder;
+  std::optional<TestClient> client;
+  const auto launch = [&] {
+    client.emplace(TestSetup{.project = "crowd", .files = WithoutPresent(), .dataFolder = folder.Path()});
+    RunUntil(*client, "the menu is open", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
+  };
+  launch();
+  client->Run(1);
+  client.reset();
+  for (const char* file : {"/device.id", "/device.journal"}) std::filesystem::remove(folder.Path() + file);
+  for (const auto& entry : std::filesystem::directory_iterator(folder.Path() + "/player")) {
+    if (entry.path().extension() == ".json") std::filesystem::remove(entry);
+  }
+  launch();
 }
 
 // A defeat
