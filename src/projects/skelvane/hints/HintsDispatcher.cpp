@@ -115,10 +115,7 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
     case Message::UnitInstantiated:
       if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine()) {
         SendHunterHint(refGetterStart);
-        if (!KillerCheck()) {
-          ExtensionsSkelvane::SendHint("hints.survivor.start", transform);
-          SendEventHint(refGetterAbilities);  // in his next match, if he reads the other one in this
-        }
+        if (!KillerCheck()) SendEventHint(refGetterAbilities);
       }
       return;
     case Message::Imprisoned:

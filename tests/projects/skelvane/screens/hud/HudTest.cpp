@@ -1543,7 +1543,7 @@ TEST(HuntHud, TheHunterHearsAScreamWithinTwiceHisPerception) {
   EXPECT_FALSE(hears(21));
   EXPECT_TRUE(hears(19.8f));
   EXPECT_EQ(InformerLine::Read(messages.Last(Message::InformerShow)).textKey, "alert.pain.text");
-  match.Run(2.8);
+  match.Run(4.8);
   EXPECT_EQ(Hud(match)->messagePlace->ChildCount(), 1);
   match.Run(0.7);
   EXPECT_EQ(Hud(match)->messagePlace->ChildCount(), 0);
