@@ -1406,6 +1406,8 @@ TEST(HuntHud, ThePointerLeadsEvenAWoundedOneThroughOpenGates) {
   match.Run(1);
   for (IQuestObject* each : std::vector(quests->GetQuestByID("quests.gates.open")->Objects()))
     if (each) match.Finish(0, As<IInteractive>(each->InterestPoint())->Id());
+  // The hunter is on the other side of the house.
+  match.Move(4, {40, 0, std::copysign(40.0f, -match.Unit(0)->Transform()->Position().z)});
   match.Run(1);
   match.Wound(0, 10);
   match.Unit(0)->Player()->SetState(PlayerState::Injured);
