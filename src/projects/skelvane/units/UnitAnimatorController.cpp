@@ -300,8 +300,12 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
   const auto strikes = [this] {
     return std::ranges::find(Conditions(), UnitCondition::Attack) != Conditions().end();
   };
+  // Where something stands between, he would run against it for ever.
+  constexpr float longestStop = 1, step = 0.1f;  // seconds, and metres that count as getting nearer
+  const engine::Clock& clock = engine::Client::Current().clock;
   allowInput_ = false;
   Vector3 direction = Measure(interactive);
+  float nearest = distance_, nearestSince = clock.Now();
   while (currentState != PlayerState::Imprisoned && (distance_ > reach || angle_ > aimTolerance)) {
     if (IsMovementBlocked() && !strikes()) co_return EndWalk();
     if (strikes()) {
@@ -315,6 +319,11 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
     co_await FrameEnd();
     if ((IsMovementBlocked() && !strikes()) || !CanStillUse(interactive)) co_return EndWalk();
     direction = Measure(interactive);
+    if (strikes() || distance_ <= reach || distance_ < nearest - step) {
+      nearest = distance_;
+      nearestSince = clock.Now();
+    }
+    if (clock.Now() - nearestSince > longestStop) co_return EndWalk();
   }
   EndWalk();
   interactiveActor->StartUse(interactive, MultiplierFor(interactive));
