@@ -385,7 +385,7 @@ bool AISkelvane::ExecuteWeightPoint() {
 // It learns before every choice, and not only when it has run out of points: a hunter who has once passed a
 // lookout never runs out, and would never hear of the survivor who lies at his feet.
 bool AISkelvane::Search(bool enemy) {
-  if (IsStriking()) return false;
+  if (IsStriking() || IsFirstPrey()) return false;
   if (enemy) {
     LearnPrey();
     RememberPrisoners();
@@ -633,11 +633,26 @@ void AISkelvane::LearnFromLosses() {
   LearnObjectives();  // so that he knows where to run
 }
 
+// Survivors are as fast as the hunter. So until a new one has struck somebody, whoever is nearest to him goes
+// nowhere else.
+bool AISkelvane::IsFirstPrey() {
+  if (!IsDawdling() || hasHunterStruck_) return false;
+  const auto team = UnitsOf(HuntTeams::survivors);
+  hasHunterStruck_ = std::ranges::any_of(
+      team, [](IUnitController* each) { return each && !each->PlayerHasState(PlayerState::Normal); });
+  return !hasHunterStruck_ && std::ranges::any_of(UnitsOf(HuntTeams::hunter), [&](IUnitController* hunter) {
+    return std::ranges::none_of(team, [&](IUnitController* each) {
+      return each && PlaceOf(each).DistanceTo(PlaceOf(hunter)) < DistanceTo(hunter);
+    });
+  });
+}
+
 // A beginner doesn't listen, so the hunter can surprise him from behind a wall.
 bool AISkelvane::Notices(IUnitController* hunter) {
   constexpr Vector3 eyes{0, 1.2f, 0};
   if (!beginner_) return DistanceTo(hunter) < panicDistance_;
-  return DistanceTo(hunter) < panicDistance_ * beginner_->attention &&
+  const float attention = IsFirstPrey() ? beginner_->firstAttention : beginner_->attention;
+  return DistanceTo(hunter) < panicDistance_ * attention &&
          !engine::Physics::CastLine(transform->Position() + eyes, PlaceOf(hunter) + eyes,
                                     engine::Layers::Mask({"Default"}), false);
 }

@@ -135,6 +135,7 @@ class AISkelvane : public AI {
   bool IsFleeing() const;
   bool IsPausing() const;
   void Panic();
+  bool IsFirstPrey();
   bool Notices(IUnitController* hunter);
   bool IsDawdling() const;
   void Hesitate(float seconds);
@@ -165,6 +166,7 @@ class AISkelvane : public AI {
   float timePanic_ = 0;  // when it last fled; 0 after any other choice
   float panicDistance_ = 15;
   std::optional<BeginnerHabits> beginner_;
+  bool hasHunterStruck_ = false;  // somebody, as far as a beginner knows
   float dawdlesUntil_ = 0;
   float patience_ = 0;  // with prisoners; unlike his other habits, a beginner keeps it
   float loyalty_ = 0;

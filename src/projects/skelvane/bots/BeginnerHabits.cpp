@@ -7,6 +7,7 @@ namespace Morvik {
 void BeginnerHabits::Describe(engine::Type& type) {
   type.Field("noise", &BeginnerHabits::noise);
   type.Field("attention", &BeginnerHabits::attention);
+  type.Field("firstAttention", &BeginnerHabits::firstAttention);
   type.Field("shortestPause", &BeginnerHabits::shortestPause);
   type.Field("longestPause", &BeginnerHabits::longestPause);
   type.Field("distraction", &BeginnerHabits::distraction);

@@ -146,7 +146,7 @@ TEST(BotBrain, ABeginnerFleesThoughHeKnowsNothingButTheGeneratorsAroundHim) {
   BotMatch match;
   match.Wake(survivorBot);
   AISkelvane* brain = match.Brain(survivorBot);
-  brain->SetBeginner(BeginnerHabits{.attention = 1, .distraction = 0});
+  brain->SetBeginner(BeginnerHabits{.attention = 1, .firstAttention = 1, .distraction = 0});
   match.Run(0.1);
   brain->ExecuteInterest(match.Generator(-15));
   UnitControllerSkelvane* bot = match.Unit(survivorBot);
