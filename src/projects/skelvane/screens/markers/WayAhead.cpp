@@ -42,14 +42,15 @@ std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
 }
 
 std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
-  constexpr float ahead = 6, reached = 1, fewSteps = 8;  // metres
+  constexpr float ahead = 6, reached = 1;  // metres
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_))
     return std::nullopt;
   const engine::Vector3 here = path_.corners.front();
-  const bool turnsBack =
-      begun_ && begun_->DistanceTo(here) > reached && (PlaceOnPath(firstStep) - here).Dot(*begun_ - here) < 0;
-  if (turnsBack && LengthBetween(here, *begun_) + LengthBetween(*begun_, place) < LengthOf(path_) + fewSteps)
+  // Whoever went there only to come back would walk twice as far.
+  const float detour = begun_ ? begun_->DistanceTo(here) : 0;
+  const bool turnsBack = detour > reached && (PlaceOnPath(firstStep) - here).Dot(*begun_ - here) < 0;
+  if (turnsBack && LengthBetween(here, *begun_) + LengthBetween(*begun_, place) < LengthOf(path_) + detour)
     return To(*begun_);
   begun_ = PlaceOnPath(ahead);
   return OnScreen(here, PlaceOnPath(firstStep));
