@@ -566,6 +566,12 @@ TEST_F(Pellock, ATrainEndsTheRun) {
   EXPECT_EQ(client->driver.Alpha("Fail(Clone)/Window"), 1);
   EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Accident"), "A train has hit your cars");
   client->Picture("pellock-crash");
+  EXPECT_EQ(std::ranges::count_if(client->scenes.FindTagged("Signal"),
+                                  [](engine::SceneObject* red) {
+                                    return !red->transform->Parent()->Find("Green")->object->IsActive();
+                                  }),
+            2)
+      << "Beside the wreck it stays red";
   // From now on a run needs five cars.
   Cars().resize(4);
   BehaviourBase::UI()->Reaction(Message::ToBattle, {});

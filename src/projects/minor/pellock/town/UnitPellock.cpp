@@ -66,8 +66,10 @@ void UnitPellock::WhenTriggerEntered(engine::Collider* other) {
   for (engine::Animator* timetable : crossing->object->GetAllBelow<engine::Animator>()) timetable->speed = 0;
 }
 
-// The next train would drive through the wreck.
+// The next train would drive through the wreck, and a green light beside it would look like the cause.
 Routine UnitPellock::CloseTrack(Ref<LevelPartPellock> crossing) {
+  for (const char* lamp : {"Right/Green", "Left/Green"})
+    ExtensionMethods::SafeSetGOstate(crossing->transform->Find(lamp), false);
   constexpr float outOfSight = 60;
   while (crossing) {
     for (engine::Collider* train : crossing->object->GetAllBelow<engine::Collider>()) {
