@@ -8,7 +8,8 @@ class Group;
 
 namespace Morvik {
 
-// A hint that nobody needs any more who has passed some tasks. Others decide when it is active.
+// A hint that nobody needs any more who has passed some tasks: challenges of the launch, or
+// stages of the taxi. Others decide when it is active.
 class BeginnerHint : public BehaviourBase {
  public:
   Ref<engine::Group> group;

@@ -1,7 +1,8 @@
-#include "projects/traffic/screens/launch/run/BeginnerHint.h"
+#include "projects/traffic/screens/pieces/BeginnerHint.h"
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
+#include "data/levels/DataLevels.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
@@ -9,8 +10,12 @@
 namespace Morvik {
 
 void BeginnerHint::WhenEnabled() {
-  const auto* challenges = ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes);
-  ExtensionMethods::SafeSetAlpha(group, challenges && challenges->Current() >= tasks ? 0 : 1);
+  int64_t passed = 0;
+  if (const auto* challenges = ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes))
+    passed = challenges->Current();
+  if (const auto* stages = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes))
+    passed = stages->Current();
+  ExtensionMethods::SafeSetAlpha(group, passed >= tasks ? 0 : 1);
 }
 
 void BeginnerHint::Describe(engine::Type& type) {
