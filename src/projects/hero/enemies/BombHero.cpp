@@ -1,5 +1,6 @@
 #include "projects/hero/enemies/BombHero.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
@@ -23,20 +24,26 @@ void BombHero::WhenTriggerEntered(engine::Collider* other) {
   if (other->object->tag == Tags::PLAYER_TAG) CallExplode(fuse);
 }
 
-// It comes off whoever carries it.
+// It comes off whoever carries it, and drops to where he stands.
 void BombHero::CallExplode(float delay) {
   if (std::exchange(isLit_, true)) return;
-  if (transform->Parent() && transform->Parent()->object->GetAbove<IEnemyHero>())
+  float bottom = transform->Position().y;
+  if (auto* carrier = transform->Parent() ? transform->Parent()->object->GetAbove<IEnemyHero>() : nullptr) {
+    bottom = carrier->TransformEmemy()->Position().y;
     transform->SetParent(nullptr);
-  Start(Burn(delay));
+  }
+  Start(Burn(delay, bottom));
 }
 
-Routine BombHero::Burn(float delay) {
+Routine BombHero::Burn(float delay, float bottom) {
+  constexpr float gravity = 20;
+  const engine::Vector3 start = transform->Position();
   constexpr float slow = 6, fast = 26;  // flashes, in radians a second
   for (float time = 0; time < delay; time += Client::Current().clock.Delta()) {
     const float light = 0.5f + 0.5f * std::sin(time * (slow + (fast - slow) * time / delay));
-    if (picture) picture->color = engine::Color(1, light, light, 1);
+    if (picture) picture->color = engine::Color(1, 1, 1, light);
     transform->SetLocalScale(engine::Vector3::One() * (1 + 0.25f * light * time / delay));
+    transform->SetPosition({start.x, std::max(bottom, start.y - gravity / 2 * time * time), start.z});
     co_await NextFrame();
   }
   Explode();

@@ -18,7 +18,7 @@ class BombHero : public BehaviourBase, public virtual IEnemyBombHero {
   float radius = 3.2f;  // metres within which it hurts
   float damage = 3;     // of enemies; the hero has just one life
   int32_t effectId = 0;
-  Ref<engine::SpriteRenderer> picture;  // it blinks
+  Ref<engine::SpriteRenderer> picture;  // it blinks, and shows the glowing one behind it
   Ref<SoundGetter> sound;
 
   engine::Transform* TransformEmemyBomb() override { return transform; }
@@ -31,7 +31,7 @@ class BombHero : public BehaviourBase, public virtual IEnemyBombHero {
   void WhenTriggerEntered(engine::Collider* other) override;
 
  private:
-  Routine Burn(float delay);
+  Routine Burn(float delay, float bottom);
   void Explode();
 
   bool isLit_ = false;

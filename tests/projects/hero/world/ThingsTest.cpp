@@ -145,6 +145,24 @@ TEST_F(HeroThingsTest, ABombHurtsAllWhoAreNear) {
   EXPECT_TRUE(hero->IsDead());
 }
 
+// Its bomb burns long enough for whoever bounces off its head to see that and to leave.
+TEST_F(HeroThingsTest, ABeatenBomberLeavesTimeToDashAway) {
+  auto* bomber = Make("Enemies/Bomber", 30, 0.75f)->Get<EnemyHero>();
+  Put(30, 3);
+  bomber->Kill();
+  game.Run(1);
+  ASSERT_FALSE(hero->IsDead());
+  hero->PerformMovement();
+  game.Run(1);
+  EXPECT_FALSE(hero->IsDead());
+
+  Make("Enemies/Bomber", 60, 0.75f)->Get<EnemyHero>()->Kill();
+  RunUntil(game.Client(), "it strikes who stays beside it", [&] {
+    Put(60, 0.9f);
+    return hero->IsDead();
+  });
+}
+
 TEST_F(HeroThingsTest, AMillCostsAShieldOrALife) {
   Make("Props/Mill", 30);
   hero->DataWeapons()->IncrementGrade("weapon.shield", 1);
