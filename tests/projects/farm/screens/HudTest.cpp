@@ -236,6 +236,21 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
   EXPECT_FALSE(client.farm->Tutorial()->CurrentStep());
 }
 
+TEST(FarmHud, AsksForNoGoldForPlotsThatArePlanted) {
+  FarmClient client;
+  client.PlantPlots(5);
+  client.farm->Gold()->Set(0.0);
+  DataTutorial* tutorial = client.farm->Tutorial();
+  const auto passes = [&](int64_t step) {
+    while (tutorial->Step() < step) tutorial->IncrementStep();
+    client.driver.Wait(4);
+    return tutorial->Step() == step + 1;
+  };
+  EXPECT_TRUE(passes(11)) << "the fourth plot";
+  EXPECT_TRUE(passes(13)) << "the fifth plot";
+  EXPECT_FALSE(passes(14)) << "the sixth plot is still empty";
+}
+
 TEST(FarmHud, MarksTheShopOnlyWhileItHasSomethingToSell) {
   FarmClient client;
   client.SkipTutorial();

@@ -150,9 +150,12 @@ bool WindowTutorial::IsGoalReached() {
       return plots >= count;
     case 1:
     case 7:
-    case 11:
-    case 13:
       return HasGold(count);
+    // The gold is for the fourth and the fifth plot. Who has passed over other steps may have planted them.
+    case 11:
+      return plots >= 4 || HasGold(count);
+    case 13:
+      return plots >= 5 || HasGold(count);
     case 3:
       return Farm()->Slots()->ItemsOf<DataSlotFarm>().at(0)->SeedsCount() >= count;
     case 5:
