@@ -144,6 +144,21 @@ TEST(Weapon, PutsATurretAtTheFootOfAWall) {
   EXPECT_LT(place.DistanceTo({-0.2f, -1.5f, 4}), 0.1f);
 }
 
+TEST(Weapon, KeepsATurretFromTheEdgesOfABlock) {
+  Range range({.files = {{"Units/TurretHologram.json", "{}"}, {"Units/TurretWeapon.json", "{}"}}});
+  const auto block = [](const Vector3& center, const Vector3& size) {
+    auto* box = engine::SceneObject::Create("Box")->Add<engine::BoxCollider>();
+    box->SetSize(size);
+    box->transform->SetPosition(center);
+  };
+  block({0, -2, 0}, {20, 1, 20});
+  block({1.8f, -1, 5}, {4, 1, 10});  // its left side is at -0.2
+  block({0, 0, 9}, {20, 6, 1});
+  Range::Ready(range.Weapon(WeaponType::Spawner));
+  const Vector3 place = range.driver.Find("TurretHologram(Clone)")->transform->Position();
+  EXPECT_LT(place.DistanceTo({0.3f, -0.5f, 8}), 0.1f);
+}
+
 TEST(Ballistics, TakesTheSteepAngleUnlessItIsTooSteepAndCapsTheRange) {
   EXPECT_NEAR(BallisticAiming::GetAngle(10, 0, 14, 0, 2), 1.309, 0.001);
   EXPECT_NEAR(BallisticAiming::GetAngle(10, 0, 14, 0, 1), 0.262, 0.001);

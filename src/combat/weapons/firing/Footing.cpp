@@ -1,5 +1,7 @@
 #include "combat/weapons/firing/Footing.h"
 
+#include <array>
+
 #include "engine/maths/Quaternion.h"
 #include "engine/physics/Physics.h"
 
@@ -8,9 +10,22 @@ namespace Morvik {
 using engine::Physics;
 using engine::Vector3;
 
+namespace {
+
+std::array<Vector3, 8> WaysAround() {
+  std::array<Vector3, 8> ways;
+  for (size_t i = 0; i < ways.size(); i++)
+    ways[i] = engine::Quaternion::Euler(0, 45 * static_cast<float>(i), 0) * Vector3::Forward();
+  return ways;
+}
+
+}  // namespace
+
 Vector3 FootingAt(const engine::RayHit& surface, int32_t solidLayers) {
   constexpr float halfWidth = 0.5f, knee = 0.3f;  // metres
   constexpr float steep = 0.7f;                   // the height of a normal below which nothing stands
+  constexpr float drop = 0.4f;                    // metres below the place: deeper ground is beyond an edge
+  const std::array<Vector3, 8> ways = WaysAround();
   Vector3 place = surface.point;
   if (surface.normal.y < steep) {
     const Vector3 before = place + surface.normal.Scaled({1, 0, 1}).Normalized() * halfWidth;
@@ -18,9 +33,15 @@ Vector3 FootingAt(const engine::RayHit& surface, int32_t solidLayers) {
     if (!ground) return place;
     place = ground->point;
   }
-  constexpr int32_t sides = 8;
-  for (int32_t side = 0; side < sides; side++) {
-    const Vector3 way = engine::Quaternion::Euler(0, side * 360.0f / sides, 0) * Vector3::Forward();
+  for (const Vector3& way : ways) {
+    const Vector3 rim = place + way * halfWidth;
+    if (Physics::CastRay({rim + Vector3::Up() * knee, -Vector3::Up()}, knee + drop, solidLayers, false))
+      continue;
+    const auto edge =
+        Physics::CastRay({rim - Vector3::Up() * (drop / 2), -way}, halfWidth, solidLayers, false);
+    if (edge) place -= way * edge->distance;
+  }
+  for (const Vector3& way : ways) {
     const auto wall = Physics::CastRay({place + Vector3::Up() * knee, way}, halfWidth, solidLayers, false);
     if (wall) place -= way * (halfWidth - wall->distance);
   }
