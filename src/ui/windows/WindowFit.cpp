@@ -1,6 +1,7 @@
 #include "ui/windows/WindowFit.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/objects/Type.h"
 #include "engine/ui/layout/LayoutSize.h"
@@ -37,7 +38,8 @@ float WindowFit::FitList(float room) {
   if (!list) return window->Height();
   constexpr float least = 400;
   const float height = list->Preferred().y, rest = window->Height() - height;
-  const float fitting = std::clamp(room - rest, std::min(least, highestList_), highestList_);
+  float fitting = std::clamp(room - rest, std::min(least, highestList_), highestList_);
+  if (rowStep > 0) fitting = highestList_ - rowStep * std::floor((highestList_ - fitting) / rowStep);
   if (fitting != height) list->SetPreferred({list->Preferred().x, fitting});
   return rest + fitting;
 }
@@ -45,6 +47,7 @@ float WindowFit::FitList(float room) {
 void WindowFit::Describe(engine::Type& type) {
   type.Field("window", &WindowFit::window);
   type.Field("list", &WindowFit::list);
+  type.Field("rowStep", &WindowFit::rowStep);
   type.Field("isForUpright", &WindowFit::isForUpright);
 }
 ENGINE_TYPE(WindowFit)

@@ -17,6 +17,8 @@ class WindowFit : public BehaviourBase {
   Ref<engine::Rectangle> window;
   // A list in the window, if it has one: that gets lower first.
   Ref<engine::LayoutSize> list;
+  // The distance from one row of the list to the next. With it, the list never ends within a row.
+  float rowStep = 0;
   // Its canvas keeps the proportions of an upright screen. On one that lies, the page is shown larger.
   bool isForUpright = false;
 

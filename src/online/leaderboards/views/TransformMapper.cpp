@@ -92,9 +92,11 @@ float TransformMapper::ScrollPosition(int32_t index, int32_t count) {
   return ahead < count - margin ? 1 - static_cast<float>(ahead) / static_cast<float>(count) : 0;
 }
 
-// A short list may not show the row at that position.
+// A short list may not show the row at that position. In its first frame a window has the full height of its
+// list, which `WindowFit` makes lower in the next one.
 Routine TransformMapper::ScrollLater(Ref<engine::ScrollView> scroll, float position,
                                      Ref<engine::Rectangle> row) {
+  co_await NextFrame();
   co_await FrameEnd();
   if (!scroll) co_return;
   scroll->SetVerticalPosition(position);
