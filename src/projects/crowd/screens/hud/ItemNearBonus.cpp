@@ -30,9 +30,10 @@ Routine ItemNearBonus::GetNear() {
   ExtensionMethods::SafeSetGOstate(enabler, false);
 }
 
-// Than the one to which it points. Halfway between two it would turn from one to the other and back.
+// Than the one to which it points. Whoever follows it would otherwise be turned round each time a new bonus
+// appears, and halfway between two it would turn from one to the other and back.
 bool ItemNearBonus::IsHardlyNearer(const engine::SceneObject* bonus) const {
-  constexpr float clearly = 0.7f;
+  constexpr float clearly = 0.5f;
   if (!bonus || !currentBonus_) return false;
   const engine::Vector3 here = player_->Root()->Position();
   const float distance = bonus->transform->Position().DistanceTo(here);
