@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
@@ -27,6 +28,8 @@
 #include "tests/support/RunUntil.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 namespace {
@@ -188,6 +191,15 @@ TEST(MergeGains, TheCareerCleansANameToo) {
   harbour.Hand().Click("EditUserName(Clone)/Window/Close");
   harbour.Run(0.6);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Career);
+}
+
+TEST(MergeGains, ThePageForTheNameFollowsTheLanguageToo) {
+  Harbour harbour;
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  harbour.Open({Page::EditUserName, Page::Main});
+  const auto* field = harbour.Hand().Get<engine::TextInput>("EditUserName(Clone)/Window/Field");
+  EXPECT_EQ(field->Text(), "Капитан");
+  EXPECT_FALSE(harbour.Hand().Get<engine::Button>("EditUserName(Clone)/Window/Accept")->interactable);
 }
 
 TEST(MergeGains, AShipEarnsTheSameOnEachPage) {

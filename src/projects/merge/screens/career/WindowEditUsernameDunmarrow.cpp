@@ -7,6 +7,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/TextInput.h"
 #include "media/tweens/TweenExtensions.h"
+#include "online/players/PlayerNames.h"
 #include "projects/merge/screens/career/PlayerName.h"
 #include "ui/views/UTExtensions.h"
 #include "ui/windows/EnterKey.h"
@@ -23,7 +24,7 @@ void WindowEditUsernameDunmarrow::WhenStarted() {
 
 std::string WindowEditUsernameDunmarrow::StoredName() {
   auto* name = dataLoginString.GetData<DataString>();
-  return name ? name->Value() : "";
+  return name ? PlayerNames::Shown(name->Value()) : "";
 }
 
 void WindowEditUsernameDunmarrow::AfterShow(const Params& parameters) {
