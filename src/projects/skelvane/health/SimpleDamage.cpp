@@ -131,11 +131,13 @@ void SimpleDamage::Forget(IDamageProcessor* target) {
   std::erase_if(enteredProcessors_, [&](IDamageProcessor* entered) { return !entered || entered == target; });
 }
 
-bool SimpleDamage::CanStrike(IDamageProcessor* target) const {
+bool SimpleDamage::HasClearWayTo(const engine::Vector3& place) const {
   const engine::Vector3 chest = engine::Vector3::Up();
-  return target && !target->IsDead() &&
-         !engine::Physics::CastLine(transform->Position() + chest, target->Transform()->Position() + chest,
-                                    mask_, false);
+  return !engine::Physics::CastLine(transform->Position() + chest, place + chest, mask_, false);
+}
+
+bool SimpleDamage::CanStrike(IDamageProcessor* target) const {
+  return target && !target->IsDead() && HasClearWayTo(target->Transform()->Position());
 }
 
 IDamageProcessor* SimpleDamage::FirstInReach() const {

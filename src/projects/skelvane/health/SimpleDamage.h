@@ -38,6 +38,8 @@ class SimpleDamage : public BehaviourBase, public virtual IDamageActor {
   void Init();
   // What a blow would take from the target; with a new random part each time.
   float GetDamage(IDamageProcessor* target);
+  // Whether nothing stops a blow between him and that place.
+  bool HasClearWayTo(const engine::Vector3& place) const;
   // The next impact is parried.
   bool BlankStrike() const { return blankStrike_; }
   void SetBlankStrike(bool blank);

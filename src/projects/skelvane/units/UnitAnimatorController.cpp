@@ -5,6 +5,7 @@
 
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/InteractiveActor.h"
+#include "combat/interaction/InteractiveSimpleProcessorObjectEnabler.h"
 #include "core/debug/DebugTools.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -294,7 +295,6 @@ bool UnitAnimatorController::CanStillUse(IInteractive* interactive) {
 }
 
 Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive) {
-  constexpr float reach = 3;          // metres; within them he only turns, or something could be in his way
   constexpr float aimTolerance = 20;  // degrees
   // A hunter reaches for his victim before his blow is over. That only delays him.
   const auto strikes = [this] {
@@ -306,11 +306,11 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
   allowInput_ = false;
   Vector3 direction = Measure(interactive);
   float nearest = distance_, nearestSince = clock.Now();
-  while (currentState != PlayerState::Imprisoned && (distance_ > reach || angle_ > aimTolerance)) {
+  while (currentState != PlayerState::Imprisoned && (!IsInReach(interactive) || angle_ > aimTolerance)) {
     if (IsMovementBlocked() && !strikes()) co_return EndWalk();
     if (strikes()) {
       SetAxis(0, 0);
-    } else if (distance_ <= reach) {
+    } else if (IsInReach(interactive)) {
       SetAxis(0, 0);
       if (animatorSystem) animatorSystem->Aim(interactive->Transform()->Position());
     } else {
@@ -319,7 +319,7 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
     co_await FrameEnd();
     if ((IsMovementBlocked() && !strikes()) || !CanStillUse(interactive)) co_return EndWalk();
     direction = Measure(interactive);
-    if (strikes() || distance_ <= reach || distance_ < nearest - step) {
+    if (strikes() || IsInReach(interactive) || distance_ < nearest - step) {
       nearest = distance_;
       nearestSince = clock.Now();
     }
@@ -327,6 +327,16 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
   }
   EndWalk();
   interactiveActor->StartUse(interactive, MultiplierFor(interactive));
+}
+
+// From there he only has to turn. Any nearer, something could be in his way.
+bool UnitAnimatorController::IsInReach(IInteractive* interactive) const {
+  constexpr float reach = 3, reachOfBlows = 2;  // metres
+  engine::Transform* thing = interactive->Transform();
+  if (!damageSystem || !thing->object->Get<InteractiveSimpleProcessorObjectEnabler>())
+    return distance_ <= reach;
+  // What he breaks he has to strike, and from beside a door he would only strike its frame.
+  return distance_ <= reachOfBlows && damageSystem->HasClearWayTo(thing->Position());
 }
 
 // Notes how far away and how far aside the object is, and returns the direction to it.

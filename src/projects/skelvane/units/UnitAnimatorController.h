@@ -152,6 +152,7 @@ class UnitAnimatorController : public UnitControllerBase,
   void OnRootMotionMove(engine::Vector3 distance, engine::Quaternion turn);
   Routine StartUseCoroutine(Link<IInteractive> interactive);
   bool CanStillUse(IInteractive* interactive);
+  bool IsInReach(IInteractive* interactive) const;
   engine::Vector3 Measure(IInteractive* interactive);
   Clamper* MultiplierFor(IInteractive* interactive);
   void EndWalk();

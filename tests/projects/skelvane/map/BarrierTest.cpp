@@ -157,6 +157,20 @@ TEST(Doors, TheHunterBreaksOneByUsingItOrByStandingThereWithAWoodCutter) {
   }
 }
 
+TEST(Doors, TheHunterWhoStandsBesideOneStepsBeforeItToBreakIt) {
+  MapMatch match(hunterAndSurvivor);
+  match.Place("wall", R"({"template": "Maps/Mansion/Parts/Doorway", "Transform": {"rotation": [0, 90, 0]}})");
+  PlaceDoor(match);
+  match.Move(0, {-0.6f, 0, 2.5f}, 180);
+  match.Run(0.2);
+  {
+    const auto on = match.On(0);
+    ASSERT_TRUE(match.Unit(0)->StartUse(BehaviourBase::InteractiveDispatcher()->GetByID("door"), -1));
+  }
+  match.RunUntil("it is broken",
+                 [&] { return match.OnEach([&] { return !match.Part("door", "Leaf")->IsActive(); }); });
+}
+
 void PlaceGenerator(MapMatch& match) {
   match.Place(
       "generator",
