@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <map>
 
 #include "core/services/OptionalServices.h"
+#include "engine/physics/BoxCollider2D.h"
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/weapons/DataWeaponHero.h"
@@ -14,6 +16,7 @@
 #include "projects/hero/world/LevelControllerHero.h"
 #include "projects/hero/world/StageCheckPoint.h"
 #include "projects/hero/world/StageController.h"
+#include "projects/hero/world/Tags.h"
 #include "tests/projects/hero/HeroGame.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
@@ -168,6 +171,37 @@ TEST_F(HeroStagesTest, HaveChestsThatThrowHimBackToAPlaceToLand) {
       game.Run(0.5);
       const float landed = (hero->transform->Position().x - start) / dash;
       EXPECT_NEAR(landed, std::round(landed), 0.2f) << "stage " << stage + 1 << ", at " << place.x - start;
+    }
+  }
+}
+
+// The hero falls ever faster between two clicks: with 0.4 s between them he keeps up for two dashes, and for
+// a third only if he comes down 3 m lower.
+TEST_F(HeroStagesTest, LetSlowClickersAcrossEachGap) {
+  constexpr float dash = 3;
+  for (int64_t stage = 1; stage < std::ssize(HeroGame::Stages()->Items()); stage++) {
+    HeroGame::Stages()->SetCurrentStage(stage);
+    game.Send(Message::Reload);
+    game.Run(0.1);
+    const float start = Stage()->StartCheckPoint()->Position().x;
+    const int32_t last = static_cast<int32_t>((Stage()->transform->Position().x - start) / dash);
+    std::map<int32_t, float> tops;  // of the ground after so many dashes
+    for (auto* box : Stage()->transform->Root()->object->GetAllBelow<engine::BoxCollider2D>()) {
+      if (box->object->tag != Tags::ISLAND_TAG && box->object->tag != Tags::FALLING_BRICKS_TAG) continue;
+      const engine::Vector3 middle = box->transform->PointToWorld(engine::Vector3::From(box->Offset()));
+      const engine::Vector2 half = box->Size() / 2;
+      for (int32_t dashes = 0; dashes <= last; dashes++) {
+        if (std::abs(start + dashes * dash - middle.x) > half.x) continue;
+        const float top = middle.y + half.y;
+        tops[dashes] = tops.contains(dashes) ? std::max(tops[dashes], top) : top;
+      }
+    }
+    ASSERT_GT(tops.size(), 10u);
+    for (auto next = std::next(tops.begin()); next != tops.end(); next++) {
+      const auto [from, height] = *std::prev(next);
+      const int32_t dashes = next->first - from;
+      EXPECT_TRUE(dashes <= 2 || (dashes == 3 && height - next->second >= 3))
+          << "stage " << stage + 1 << ", at " << from * dash << ": " << dashes << " dashes";
     }
   }
 }
