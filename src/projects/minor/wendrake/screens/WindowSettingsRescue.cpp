@@ -7,6 +7,7 @@
 #include "data/values/DataString.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "online/players/PlayerNames.h"
 
 namespace Morvik::UI::RESQUE {
 
@@ -25,7 +26,7 @@ void WindowSettingsRescue::ApdateData() {
     return ExtensionMethods::Translate(key) + ": " + value;
   };
   if (auto* id = GetData<DataString>(ReferenceType::Strings, dataUserIdRefId))
-    ExtensionMethods::SafeSetText(userIdText, line("c_id", id->Value()));
+    ExtensionMethods::SafeSetText(userIdText, line("c_id", PlayerNames::Shown(id->Value())));
   if (auto* info = OptionalServices::DevelopmentInfo())
     ExtensionMethods::SafeSetText(appVersionText, line("c_version", info->Version()));
   if (!rateUsButtonPlace) return;  // such a game needn't have the record
