@@ -1,6 +1,7 @@
 #include "screens/rewards/ItemReferenceUniversalDrawer.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
 #include "data/records/Data.h"
 #include "data/references/ReferenceIcon.h"
 #include "engine/objects/Type.h"
@@ -12,7 +13,13 @@ namespace Morvik {
 void ItemReferenceUniversalDrawer::WhenStarted() {
   if (!getter.Data()) return;
   ExtensionMethods::SafeSubscribe(getter, this, &ItemReferenceUniversalDrawer::Redraw);
+  ExtensionsBase::AddSubscriber(StaticType::Localization, this);
   Redraw();
+}
+
+// Each language writes large numbers in its own way.
+void ItemReferenceUniversalDrawer::Reaction(Message message, const Params&) {
+  if (message == Message::TranslateAll) Redraw();
 }
 
 void ItemReferenceUniversalDrawer::Redraw() {
