@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "combat/weapons/DataWeapon.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
@@ -35,6 +36,8 @@
 #include "tests/support/TestClient.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 #include "ui/windows/PanelType.h"
 #include "world/levels/IResourcesLoader.h"
 
@@ -177,6 +180,21 @@ TEST_F(Krv, ShotStrikesHeadAndBody) {
   EXPECT_EQ(Text("Critical/Value"), "2.5x");
   EXPECT_EQ(weapon->Shoot(), KRVResult::NotAvailable);
   EXPECT_EQ(weapon->Use(), KRVResult::NotAvailable);
+}
+
+TEST_F(Krv, TheHeadshotsOfOneShotShareAStarBehindTheirNumbers) {
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  engine::Transform* aim = Hero()->Enemy()->AimPoint;
+  for (const bool isHead : {false, true, true})
+    BehaviourBase::UI()->Reaction(Message::DamageView, {10.0f, isHead, aim, engine::Vector2{0, 100}});
+  engine::Transform* numbers = client->driver.Find("Numbers")->transform;
+  ASSERT_EQ(numbers->ChildCount(), 3);
+  const auto hasStar = [&](int32_t i) { return numbers->Child(i)->Find("Back")->object->IsActive(); };
+  EXPECT_TRUE(hasStar(0));
+  EXPECT_FALSE(hasStar(1));
+  EXPECT_FALSE(hasStar(2));
 }
 
 TEST_F(Krv, TheNumberOverAnEnemyIsWhatItLoses) {
@@ -762,6 +780,14 @@ TEST_F(Krv, HasTheCommonSettings) {
   EXPECT_EQ(CurrentPage(), Page::Base);
   client->Run(0.5);
   client->Picture("krv-hangar");
+}
+
+TEST_F(Krv, WritesTheMoneyAsTheChosenLanguageDoes) {
+  SetMoney(12345);
+  client->Run(1);
+  EXPECT_EQ(Text("Main(Clone)/Money/Amount"), "12,345");
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  EXPECT_EQ(Text("Main(Clone)/Money/Amount"), "12 345");
 }
 
 TEST_F(Krv, PayThatIsDoubledWhileItCountsShowsWhatIsPaid) {

@@ -248,9 +248,10 @@ void PanelBattleKRV::ShowHint(const std::string& text, const std::string& icon) 
   ExtensionMethods::SafeSetSprite(tutorIcon, icon);
 }
 
-void PanelBattleKRV::PopUp(UIItemType type, const Params& parameters) {
+ItemParameterView* PanelBattleKRV::PopUp(UIItemType type, const Params& parameters) {
   auto* item = ExtensionMethods::Create<ItemParameterView>(type, contextPlace, parameters);
   item->Animate(UIAnimationEvent::Open, {item, &ItemParameterView::DestroySelf});
+  return item;
 }
 
 void PanelBattleKRV::PopUpItem(UIItemType type) {
@@ -265,17 +266,23 @@ void PanelBattleKRV::PopUpDamage(const Params& parameters) {
   const int64_t frame = engine::Client::Current().clock.Frame();
   if (std::exchange(damageFrame_, frame) == frame) {
     damageOffset_.y += lineHeight;
+    damageLine_++;
   } else {
     damageOffset_ = parameters.Get<engine::Vector2>();
+    damageLine_ = 0;
+    hasDamageStar_ = false;
   }
   const bool isCritical = parameters.Get<bool>();
+  // They share one star, which lies behind all of them.
+  const bool bringsStar = isCritical && !std::exchange(hasDamageStar_, true);
   // The enemy loses whole hit points.
   const float damage = ExtensionMethods::Round(parameters.Get<float>(), 0);
   ColorGetter* color = isCritical ? criticalDamage : commonDamage;
-  PopUp(UIItemType::ItemDamageContext,
-        {std::string(), std::string(), engine::Color::White().WithAlpha(0),
-         ExtensionMethods::ToFormatNumber(damage, damageDigitsCont), color->Color(),
-         parameters.Get<engine::Transform>(), false, isCritical, damageOffset_});
+  auto* item = PopUp(UIItemType::ItemDamageContext,
+                     {std::string(), std::string(), engine::Color::White().WithAlpha(0),
+                      ExtensionMethods::ToFormatNumber(damage, damageDigitsCont), color->Color(),
+                      parameters.Get<engine::Transform>(), false, bringsStar, damageOffset_});
+  if (bringsStar) item->transform->SetSiblingIndex(item->transform->SiblingIndex() - damageLine_);
 }
 
 void PanelBattleKRV::Describe(engine::Type& type) {

@@ -17,6 +17,7 @@ class TextGraphic;
 namespace Morvik {
 class ColorGetter;
 class GeneratedBlock;
+class ItemParameterView;
 }  // namespace Morvik
 
 namespace Morvik::KRV {
@@ -85,7 +86,7 @@ class PanelBattleKRV : public Window {
   void Follow(Morvik::KRV::UnitControllerKRV* player);
   void SetEnemy(Morvik::KRV::EnemyKRV* enemy);
   void ShowHint(const std::string& text, const std::string& icon);
-  void PopUp(UIItemType type, const Params& parameters);
+  ItemParameterView* PopUp(UIItemType type, const Params& parameters);
   void PopUpItem(UIItemType type);
   void PopUpDamage(const Params& parameters);
 
@@ -96,6 +97,8 @@ class PanelBattleKRV : public Window {
   bool enemyInited_ = false;
   int64_t damageFrame_ = -1;      // when the last damage number popped up
   engine::Vector2 damageOffset_;  // its distance to the enemy's aim point
+  int32_t damageLine_ = 0;        // how many are below it in that frame
+  bool hasDamageStar_ = false;    // one of that frame's has the star of a headshot
   std::vector<Ref<ItemLevelState>> levelStates_;
   std::vector<Ref<GeneratedBlock>> blocks_;
   Ref<Morvik::KRV::EnemyKRV> enemy_;
