@@ -145,18 +145,23 @@ TEST(Weapon, PutsATurretAtTheFootOfAWall) {
 }
 
 TEST(Weapon, KeepsATurretFromTheEdgesOfABlock) {
-  Range range({.files = {{"Units/TurretHologram.json", "{}"}, {"Units/TurretWeapon.json", "{}"}}});
-  const auto block = [](const Vector3& center, const Vector3& size) {
-    auto* box = engine::SceneObject::Create("Box")->Add<engine::BoxCollider>();
-    box->SetSize(size);
-    box->transform->SetPosition(center);
+  struct Case {
+    float left, right, place;
   };
-  block({0, -2, 0}, {20, 1, 20});
-  block({1.8f, -1, 5}, {4, 1, 10});  // its left side is at -0.2
-  block({0, 0, 9}, {20, 6, 1});
-  Range::Ready(range.Weapon(WeaponType::Spawner));
-  const Vector3 place = range.driver.Find("TurretHologram(Clone)")->transform->Position();
-  EXPECT_LT(place.DistanceTo({0.3f, -0.5f, 8}), 0.1f);
+  for (const auto& [left, right, place] : {Case{-0.2f, 4, 0.3f}, Case{-0.2f, 0.4f, 0.1f}}) {
+    Range range({.files = {{"Units/TurretHologram.json", "{}"}, {"Units/TurretWeapon.json", "{}"}}});
+    const auto block = [](const Vector3& center, const Vector3& size) {
+      auto* box = engine::SceneObject::Create("Box")->Add<engine::BoxCollider>();
+      box->SetSize(size);
+      box->transform->SetPosition(center);
+    };
+    block({0, -2, 0}, {20, 1, 20});
+    block({(left + right) / 2, -1, 5}, {right - left, 1, 10});
+    block({0, 0, 9}, {20, 6, 1});
+    Range::Ready(range.Weapon(WeaponType::Spawner));
+    const Vector3 found = range.driver.Find("TurretHologram(Clone)")->transform->Position();
+    EXPECT_LT(found.DistanceTo({place, -0.5f, 8}), 0.1f) << found.x;
+  }
 }
 
 TEST(Ballistics, TakesTheSteepAngleUnlessItIsTooSteepAndCapsTheRange) {

@@ -33,13 +33,18 @@ Vector3 FootingAt(const engine::RayHit& surface, int32_t solidLayers) {
     if (!ground) return place;
     place = ground->point;
   }
-  for (const Vector3& way : ways) {
+  const auto overhang = [&](const Vector3& way) {
     const Vector3 rim = place + way * halfWidth;
     if (Physics::CastRay({rim + Vector3::Up() * knee, -Vector3::Up()}, knee + drop, solidLayers, false))
-      continue;
+      return 0.0f;
     const auto edge =
         Physics::CastRay({rim - Vector3::Up() * (drop / 2), -way}, halfWidth, solidLayers, false);
-    if (edge) place -= way * edge->distance;
+    return edge ? edge->distance : 0.0f;
+  };
+  for (size_t i = 0; i < ways.size() / 2; i++) {
+    const float ahead = overhang(ways[i]), behind = overhang(-ways[i]);
+    const bool isNarrow = ahead > 0 && behind > 0;  // the middle is the best place
+    place -= ways[i] * ((ahead - behind) / (isNarrow ? 2 : 1));
   }
   for (const Vector3& way : ways) {
     const auto wall = Physics::CastRay({place + Vector3::Up() * knee, way}, halfWidth, solidLayers, false);
