@@ -28,7 +28,7 @@ class MatchArena : public PlainService, public virtual IMaster {
   int32_t resultTime = 12;  // seconds; the rules' own wait is too short to read the result
   float quietTime = 6;      // seconds without a hit after which somebody seeks the player
   // Seconds between two shots at the player on each of his first levels, on which his opponents take turns.
-  std::vector<float> turns{1, 0.7f, 0.4f};
+  std::vector<float> turns{1, 0.85f, 0.6f, 0.4f};
 
   // None outside a match.
   static MatchArena* Current();
