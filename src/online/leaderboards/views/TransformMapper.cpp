@@ -93,9 +93,10 @@ float TransformMapper::ScrollPosition(int32_t index, int32_t count) {
 }
 
 // A short list may not show the row at that position. In its first frame a window has the full height of its
-// list, which `WindowFit` makes lower in the next one.
+// list. `WindowFit` makes it lower in the second one, and in the third one that is laid out.
 Routine TransformMapper::ScrollLater(Ref<engine::ScrollView> scroll, float position,
                                      Ref<engine::Rectangle> row) {
+  co_await NextFrame();
   co_await NextFrame();
   co_await FrameEnd();
   if (!scroll) co_return;
