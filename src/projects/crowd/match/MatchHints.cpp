@@ -8,7 +8,10 @@
 #include "data/values/DataBool.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
+#include "projects/crowd/bots/AIBrask.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
+#include "projects/crowd/crowds/TopDownPController.h"
+#include "projects/crowd/map/BonusesController.h"
 #include "projects/crowd/map/TeamAISpawner.h"
 #include "projects/crowd/match/BattleNotice.h"
 #include "projects/crowd/match/GameManagerCrowd.h"
@@ -41,6 +44,19 @@ bool IsInSight(engine::Transform* thing) {
   return std::min(seen.x, seen.y) > 0 && seen.x < 1 && seen.y < top;
 }
 
+// Whether some of his people are at the bonus that is nearest to their leader, but not he.
+bool RunsPastBonus(PlayerCrowd* mine, BonusesController* bonuses) {
+  constexpr float beside = 1, away = 4;
+  const engine::Vector3 leader = mine->Root()->Position();
+  const engine::SceneObject* bonus = bonuses ? bonuses->GetNearBonus(leader) : nullptr;
+  if (!bonus) return false;
+  const engine::Vector3 place = bonus->transform->Position();
+  return place.DistanceTo(leader) > away && std::ranges::any_of(mine->Controllers(), [&](const auto& member) {
+           const PController* person = member ? member->PController() : nullptr;
+           return person && person->transform->Position().DistanceTo(place) < beside;
+         });
+}
+
 }  // namespace
 
 // The first one that is due is told, and the danger takes the place of any other. Nobody hunts or looks for a
@@ -53,6 +69,7 @@ const MatchHints::Hint MatchHints::hints[] = {
      [](const Sight& sight) { return sight.isDanger; }},
     {"battle_hint_again", [](const Sight& sight) { return sight.hasLostMost && !sight.isDanger; }},
     {"battle_hint_behind", [](const Sight& sight) { return sight.isBehind && !sight.isDanger; }},
+    {"battle_hint_leader", [](const Sight& sight) { return sight.isMissed && !sight.isDanger; }},
     {"battle_hint_barracks", [](const Sight& sight) { return sight.isTower && !sight.isDanger; }},
     {"battle_hint_costly", [](const Sight& sight) { return sight.isCostly; }},
     {"battle_hint_full", [](const Sight& sight) { return sight.isFull; }},
@@ -111,6 +128,7 @@ MatchHints::Sight MatchHints::Look() {
       engine::Client::Current().scenes.All<TeamAISpawner>(),
       [](TeamAISpawner* tower) { return tower->Team() != 0 && IsInSight(tower->transform); });
   sight.isBehind = game->IsBehind();
+  sight.isMissed = RunsPastBonus(mine, game->bonusesController);
   mostPeople_ = std::max(mostPeople_, mine->People());
   sight.hasLostMost = 5 * mine->People() <= mostPeople_;
   return sight;

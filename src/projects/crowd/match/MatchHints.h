@@ -29,6 +29,7 @@ class MatchHints : public BehaviourBase, public Subscriber {
     bool isTower = false;                                                     // on the screen
     bool isBehind = false;  // he has far fewer people than others
     bool hasLostMost = false;
+    bool isMissed = false;  // his people run over a bonus that their leader doesn't reach
   };
   struct Hint {
     const char* key;
