@@ -334,6 +334,17 @@ TEST_F(CrowdStreets, HaveBotsWhoDoNotFollowAPasserByIntoAnotherCrowd) {
 }
 
 // People who are pushed into a gap that is narrower than they are never come out of it.
+TEST(CrowdStatues, NeverLieWhereThePlayerStarts) {
+  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)");
+  const Vector3 start = CrowdMatch::Game()->CurrentObjects().front()->transform->Position();
+  for (Spawn* spawn : match.client.scenes.All<Spawn>()) {
+    if (spawn->Team() == -1) spawn->transform->SetPosition(start + Vector3{4, 0, 0});
+  }
+  match.Start();
+  match.client.Run(1);
+  EXPECT_TRUE(match.client.scenes.All<UnitGift>().empty());
+}
+
 class CrowdMaps : public testing::TestWithParam<const char*> {};
 
 TEST_P(CrowdMaps, HaveNoGapThatCatchesPeople) {
