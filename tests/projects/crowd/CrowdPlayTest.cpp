@@ -22,8 +22,10 @@
 #include "engine/ui/widgets/Button.h"
 #include "online/leaderboards/DataMember.h"
 #include "online/leaderboards/DataTop.h"
+#include "online/leaderboards/views/ItemTop.h"
 #include "projects/crowd/crowds/CustomizerCrowd.h"
 #include "projects/crowd/data/objects/DataEffectCrowd.h"
+#include "projects/crowd/map/BonusesController.h"
 #include "projects/crowd/map/TeamAISpawner.h"
 #include "projects/crowd/screens/events/ItemEventCrowd.h"
 #include "services/ads/RequestADSType.h"
@@ -98,6 +100,36 @@ TEST(CrowdHub, OffersTheDailyPresentAfterTheSecondMatch) {
   client.Run(1);
   const auto corners = client.driver.Get<engine::Rectangle>("Daily(Clone)/Window")->WorldCorners();
   EXPECT_TRUE(corners[0].x > 0 && corners[2].x < 1080) << corners[0].x << " to " << corners[2].x;
+}
+
+TEST(CrowdHub, ShowsWholeRowsOfALeaderboardAndThatOfThePlayerOnALyingScreen) {
+  const engine::ExpectedTraces traces(crowdTraces);
+  TestClient client({.project = "crowd", .prepare = [](engine::Client& fresh) {
+                       fresh.Of<engine::Screen>().width = 1280;
+                       fresh.Of<engine::Screen>().height = 720;
+                     }});
+  RunUntil(client, "the menu is open", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
+  auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.kills");
+  RunUntil(client, "the table is there", [&] { return top->Members()->Items().size() > 5; });
+  client.Run(1);
+  top->Members()->ItemsOf<DataMember>().back()->IsMe = true;
+  auto* event = ExtensionsBase::GetData<DataGameEvent>(ReferenceType::GameEvents, "events.luckyDay");
+  event->Start();
+  BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Event, Page::Base, event});
+  client.Run(2);
+  const auto list = client.driver.Get<engine::Rectangle>("Event(Clone)/Window/Table/List")->WorldCorners();
+  bool isOwnInSight = false;
+  int32_t whole = 0;
+  for (const ItemTop* row : client.scenes.All<ItemTop>()) {
+    const auto corners = As<engine::Rectangle>(row->transform)->WorldCorners();
+    const bool isWhole = corners[0].y > list[0].y - 1 && corners[2].y < list[2].y + 1;
+    const bool isOutside = corners[2].y < list[0].y + 1 || corners[0].y > list[2].y - 1;
+    EXPECT_TRUE(isWhole || isOutside) << corners[0].y << " to " << corners[2].y;
+    whole += isWhole;
+    isOwnInSight |= isWhole && row->DataMember->IsMe;
+  }
+  EXPECT_GE(whole, 3);
+  EXPECT_TRUE(isOwnInSight);
 }
 
 // A match
@@ -180,6 +212,7 @@ std::vector<std::string> HintsTold(CrowdMatch& match, MessageRecorder& messages)
 TEST(CrowdHints, WaitForWhatTheyAreAbout) {
   for (const std::string hint : {"battle_hint_prey", "battle_hint_barracks"}) {
     CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
+    match.client.scenes.First<BonusesController>()->bonusesTimer = 1000;
     match.Start();
     RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
     auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
@@ -309,6 +342,23 @@ TEST(CrowdHints, TellWhatIsNewBesideWhatHeKnows) {
   mine->SetMaxRecruitCount(mine->Power());
   match.client.Run(3);
   EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_full"));
+}
+
+TEST(CrowdHints, SayThatTheLeaderTakesTheBonusesWhenHisPeopleRunOverOne) {
+  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)", WithoutPresent());
+  for (const char* known : {"bools.battle_hint", "bools.battle_hint_barracks"})
+    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
+  match.Start();
+  PlayerCrowd* mine = CrowdMatch::Mine();
+  const auto members = match.Join(mine, 1);
+  RunUntil(match.client, "there is a bonus",
+           [&] { return CrowdMatch::Game()->GetNearBonus(mine->Root()->Position()); });
+  MessageRecorder messages(StaticType::UI);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre());
+  const Vector3 bonus = CrowdMatch::Game()->GetNearBonus(mine->Root()->Position())->transform->Position();
+  As<TopDownPController>(mine->Controller())->PutAt(bonus + Vector3{6, 0, 0});
+  members.front()->PController()->PutAt(bonus);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_leader"));
 }
 
 TEST(CrowdHints, TellWhoHasLostNearlyAllHowToRiseAgain) {

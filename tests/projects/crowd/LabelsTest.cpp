@@ -261,11 +261,15 @@ TEST(CrowdLabels, LeadWhoeverIsFarBehindToPeople) {
   match.client.scenes.First<BonusesController>()->bonusesTimer = 0.1f;
   match.Start();
   RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
-  const auto bonuses = match.client.scenes.All<BonusCrowd>();
-  const auto shield = std::ranges::find_if(bonuses, [](auto* bonus) { return bonus->Type() == "shield"; });
-  ASSERT_NE(shield, bonuses.end());
-  const auto nearest = [&] { return CrowdMatch::Game()->GetNearBonus((*shield)->transform->Position()); };
-  EXPECT_EQ(nearest(), (*shield)->object);
+  const BonusCrowd* shield = nullptr;
+  RunUntil(match.client, "there is a shield", [&] {
+    for (auto* bonus : match.client.scenes.All<BonusCrowd>()) {
+      if (bonus->Type() == "shield") shield = bonus;
+    }
+    return shield;
+  });
+  const auto nearest = [&] { return CrowdMatch::Game()->GetNearBonus(shield->transform->Position()); };
+  EXPECT_EQ(nearest(), shield->object);
   match.Join(As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1)), 30);
   EXPECT_TRUE(nearest()->Get<BonusPlus10>());
 }
@@ -277,6 +281,8 @@ TEST(CrowdLabels, LetTheBonusBehindThePlayersOwnOneThrough) {
   PlayerCrowd* mine = CrowdMatch::Mine();
   RunUntil(match.client, "there is a bonus",
            [&] { return CrowdMatch::Game()->GetNearBonus(mine->Root()->Position()); });
+  match.client.Run(3);    // or the end of the shield of the start would take his away
+  mine->SetShield(true);  // the place may be in the water
   const engine::Transform* camera = BehaviourBase::MainCamera()->Transform();
   const Vector3 ahead = camera->Forward().Scaled({1, 0, 1}).Normalized();
   const Vector3 bonus = CrowdMatch::Game()->GetNearBonus(mine->Root()->Position())->transform->Position();
