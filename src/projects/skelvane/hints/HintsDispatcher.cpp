@@ -123,7 +123,8 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
         SendEventHint(refGetterPrisoner);
       return SendHunterHint(refGetterCaged);
     case Message::GetItem:
-      return ExplainItem(parameters.Get<ReferenceAbility>());
+      newItems_.emplace_back(parameters.Get<ReferenceAbility>());
+      return ExplainNewItems();
     case Message::BuffActivate:
       newBuffs_.emplace_back(parameters.Get<IBuffInfo>());
       return ExplainBuff(newBuffs_.back());
@@ -169,10 +170,21 @@ void HintsDispatcher::SendEventHint(ReferenceGetter& getter) {
 }
 
 // What the button of the item "items.sedative" does is said by "hints.items.sedative". Those without a button
-// explain themselves.
-void HintsDispatcher::ExplainItem(ReferenceAbility* item) {
-  if (item && !item->IsPassive() && !KillerCheck())
+// explain themselves. It waits until the player has stopped running and has read what is as important, such
+// as the first hint of his match, to which he may have brought the item.
+void HintsDispatcher::ExplainNewItems() {
+  IUnitController* unit = LocalUnit::Current();
+  const bool isFleeing = engine::Client::Current().clock.Now() < fleesUntil_;
+  if (!unit || !unit->Player() || !unit->Player()->IsWalking() || isFleeing) return;
+  std::erase_if(newItems_, [&](const Ref<ReferenceAbility>& item) {
+    if (!item || item->IsPassive() || !unit->HasAbilityInBattle(item->Id())) return true;
+    const bool isReading = std::ranges::any_of(activeHints, [this](const auto& entry) {
+      return entry.first->urgent || entry.first->Id() == refGetterAbilities.ReferenceId();
+    });
+    if (isReading) return false;
     ExtensionsSkelvane::SendHint("hints." + item->Id(), transform);
+    return true;
+  });
 }
 
 // What the buff "buffs.panic" does to a survivor is said by "hints.buffs.panic", if there is such a hint. To
@@ -264,6 +276,7 @@ Routine HintsDispatcher::CheckPeriodically() {
     }
     WatchOwnUnit();  // after the things, since what speeds up a repair comes before concentration
     ExplainNewBuffs();
+    ExplainNewItems();
     co_await Seconds(1);
   }
 }
@@ -391,6 +404,7 @@ void HintsDispatcher::ForgetMatch() {
   waitForActivationHints.clear();
   activated.clear();
   newBuffs_.clear();
+  newItems_.clear();
 }
 
 void HintsDispatcher::RemoveDuplicates() {

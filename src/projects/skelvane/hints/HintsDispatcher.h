@@ -87,7 +87,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void OnInformer(const std::string& text);
   void SendHunterHint(ReferenceGetter& getter);
   void SendEventHint(ReferenceGetter& getter);
-  void ExplainItem(ReferenceAbility* item);
+  void ExplainNewItems();
   void ExplainBuff(IBuffInfo* buff);
   void ExplainNewBuffs();
   void WatchOwnUnit();
@@ -108,10 +108,11 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   engine::Map<Ref<ReferenceHint>, Link<HintProcessor>> askedBy;  // those of things
   std::vector<Link<HintProcessor>> waitForActivationHints;       // whose hints are offered again
   std::vector<Link<HintProcessor>> showingHints;
-  std::vector<Link<HintProcessor>> activated;   // shown through OnEnter
-  std::vector<Ref<IBuffInfo>> newBuffs_;        // until there was time to explain them
-  PlayerState ownState_ = PlayerState::Normal;  // of the player, when it was last looked at
-  float fleesUntil_ = 0;                        // as far as the last request for the way tells
+  std::vector<Link<HintProcessor>> activated;    // shown through OnEnter
+  std::vector<Ref<IBuffInfo>> newBuffs_;         // until there was time to explain them
+  std::vector<Ref<ReferenceAbility>> newItems_;  // the same
+  PlayerState ownState_ = PlayerState::Normal;   // of the player, when it was last looked at
+  float fleesUntil_ = 0;                         // as far as the last request for the way tells
   Routine checkRoutine;
 };
 

@@ -4,6 +4,7 @@
 #include "data/levels/MapType.h"
 #include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
+#include "projects/skelvane/abilities/inventory/UnitInventory.h"
 #include "projects/skelvane/hints/DataHint.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintProcessor.h"
@@ -267,6 +268,35 @@ TEST(Hints, ASurvivorLearnsWhatHasBeenDoneToHim) {
   for (const std::string buff : {"buffs.ambre", "buffs.ironWill"})  // the second has nothing to tell
     match.Unit(0)->buffs.ActivateBuff(buff, true, true);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.buffs.ambre"));
+}
+
+TEST(Hints, WhatAnItemDoesIsSaidOnceThereIsTimeToReadIt) {
+  MapMatch match;
+  MessageRecorder messages(StaticType::UI);
+  const auto pickUp = [&](const std::string& item) {
+    ReferenceGetter getter{ReferenceType::Abilities, item};
+    As<UnitInventory>(match.Unit(0)->Inventory())->PickUp(getter);
+  };
+  const auto ask = [&](const std::string& hint) {
+    ExtensionsSkelvane::SendHint(hint, match.Unit(0)->Transform());
+  };
+  Hints()->Clear();
+  ask("hints.wounded");
+  pickUp("items.painkiller");
+  match.Run(2);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.wounded"));
+  Hints()->Clear();
+  match.Run(1.1);
+  EXPECT_THAT(TakeBegun(messages), testing::Contains("hints.items.painkiller"));
+
+  pickUp("items.sedative");
+  for (int32_t i = 0; i < 12; i++) {
+    ask("hints.unit.hunter");
+    match.Run(0.25);
+  }
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.unit.hunter"));
+  match.Run(15);
+  EXPECT_THAT(TakeBegun(messages), testing::Contains("hints.items.sedative"));
 }
 
 TEST(Hints, NothingDistractsASurvivorFromTheWayToRunWhileHeFlees) {
