@@ -20,6 +20,7 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "online/players/IPlayer.h"
+#include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/hints/DataHint.h"
@@ -31,6 +32,7 @@
 #include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
+#include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
@@ -63,7 +65,9 @@ bool IsScreamShown() {
 
 // He can press its key now.
 bool HasAbilityReady(IUnitController* unit) {
-  return std::ranges::any_of(unit->AbilitiesSettings(), [&](const auto& entry) {
+  auto* hunter = As<UnitControllerSkelvane>(unit);
+  if (!hunter || !hunter->abilitiesController) return false;
+  return std::ranges::any_of(hunter->abilitiesController->AbilitiesInBattle(), [&](const auto& entry) {
     ReferenceAbility* ability = nullptr;
     return unit->AbilityIsAvailable(entry.first, ability) && !ability->IsPassive();
   });

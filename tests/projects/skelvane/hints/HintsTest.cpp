@@ -435,6 +435,17 @@ TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.freed"));
 }
 
+TEST(Hints, ANewHunterReadsHowToUseHisAbilitiesOnceOneIsReady) {
+  MapMatch match({.characters = {"units.garik"}, .battles = 0});
+  match.Give(0, "ability.maniac.vomit");
+  for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {30, 0, 2.0f * survivor});
+  match.Run(0.5);
+  Hints()->Clear();  // he has read how to begin
+  MessageRecorder messages(StaticType::UI);
+  match.Run(2);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.abilities"));
+}
+
 TEST(Hints, WhatTheBarsOfAPrisonerMeanIsNotReplacedBeforeItIsRead) {
   HuntMatch match({.characters = {"units.garik"}, .battles = 1});
   MessageRecorder messages(StaticType::UI);
