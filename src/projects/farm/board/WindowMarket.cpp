@@ -35,12 +35,15 @@ ReferencePriceAds* WindowMarket::MarketPrice() { return Farm()->Reference()->mar
 
 bool WindowMarket::IsOpen() { return opened_ >= Farm()->Reference()->marketOpensAt; }
 
+// Nobody gives his plots away for nothing.
+bool WindowMarket::IsInVain() const { return seeds_ < 1; }
+
 void WindowMarket::AfterShow(const Params& parameters) {
   WindowFarm::AfterShow(parameters);
-  const double seeds = std::floor(Farm()->CalculateSeeds());
+  seeds_ = std::floor(Farm()->CalculateSeeds());
   if (nextSeason) {
     text1->SetText(ExtensionMethods::Translate(wasAtHarvest_ ? "season_text" : "season_text_away"));
-    return value4->SetText(Gain(seeds));
+    return value4->SetText(Gain(seeds_));
   }
 
   imagesRectLocked->SetLocalScale(engine::Vector3::One());
@@ -49,7 +52,7 @@ void WindowMarket::AfterShow(const Params& parameters) {
   const auto plots = Farm()->Slots()->ItemsOf<DataSlotFarm>();
   opened_ =
       static_cast<int32_t>(std::ranges::count_if(plots, [](DataSlotFarm* plot) { return plot->IsFilled(); }));
-  IsOpen() ? ShowOpen(seeds) : ShowLocked();
+  IsOpen() ? ShowOpen() : ShowLocked();
 }
 
 void WindowMarket::Reaction(Message message, const Params& parameters) {
@@ -67,12 +70,12 @@ void WindowMarket::ShowLocked() {
   buttonText->SetText(ExtensionMethods::Translate("market_button_understood"));
 }
 
-void WindowMarket::ShowOpen(double seeds) {
+void WindowMarket::ShowOpen() {
   imagesRectLocked->object->SetActive(false);
   imagesRectUnlocked->object->SetActive(true);
-  text1->SetText(ExtensionMethods::Translate("market_about"));
-  value1->SetText(Gain(seeds));
-  value2->SetText(Gain(seeds * 2) + "%");
+  text1->SetText(ExtensionMethods::Translate(IsInVain() ? "market_in_vain" : "market_about"));
+  value1->SetText(Gain(seeds_));
+  value2->SetText(Gain(seeds_ * 2) + "%");
   text2->object->SetActive(false);
   text3->object->SetActive(true);
   value3->object->SetActive(true);
@@ -82,7 +85,9 @@ void WindowMarket::EachFrame() {
   WindowFarm::EachFrame();
   if (nextSeason || !OnScreen() || !IsOpen()) return;
   const double left = MarketOpens()->Left();
-  buttonText->SetText(ExtensionMethods::Translate(left <= 0 ? "market_button_toMarket" : "market_button_ad"));
+  buttonText->SetText(ExtensionMethods::Translate(IsInVain()  ? "market_button_understood"
+                                                  : left <= 0 ? "market_button_toMarket"
+                                                              : "market_button_ad"));
   const bool isClosed = left >= 1;
   text3->object->SetActive(isClosed);
   value3->object->SetActive(isClosed);
@@ -92,7 +97,7 @@ void WindowMarket::EachFrame() {
 
 void WindowMarket::CheckToMarket() {
   if (nextSeason) return NextSeason();
-  if (!IsOpen()) return Close();
+  if (!IsOpen() || IsInVain()) return Close();
   if (MarketOpens()->Left() <= 0) return ToHarvest();
   if (MarketPrice()->Check(Payer(), 1)) MarketPrice()->Pay(Payer(), {this, &WindowMarket::OnAdsComplete}, 1);
 }

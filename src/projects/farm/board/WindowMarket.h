@@ -15,8 +15,8 @@ class ReferencePriceAds;
 class RequirementTimeResource;
 
 // Leads to the harvest at the end of a season, once enough plots are planted and the market's timer has run
-// out or an advert was watched. As the window of the next season it shows the seeds that the harvest gives,
-// and ends the season.
+// out or an advert was watched, and the season's gold is worth a seed. As the window of the next season it
+// shows the seeds that the harvest gives, and ends the season.
 class WindowMarket : public WindowFarm {
  public:
   Ref<engine::Button> btnClose;
@@ -43,13 +43,15 @@ class WindowMarket : public WindowFarm {
   RequirementTimeResource* MarketOpens();
   ReferencePriceAds* MarketPrice();
   bool IsOpen();
+  bool IsInVain() const;
   void ShowLocked();
-  void ShowOpen(double seeds);
+  void ShowOpen();
   void OnAdsComplete(bool complete);
   void ToHarvest();
   void NextSeason();
 
   int32_t opened_ = 0;         // planted plots, when it was shown
+  double seeds_ = 0;           // that the season's gold was worth then
   bool wasAtHarvest_ = false;  // since the game was started
 };
 

@@ -211,6 +211,13 @@ TEST(FarmBoard, OpensTheMarketAfterItsTime) {
   EXPECT_FALSE(client.farm->HarvestModeEnabled());
 
   client.Plant(5, "plants.sheep");
+  client.farm->GoldSeason()->Set(1e6);
+  client.Open({Page::Market});
+  EXPECT_EQ(client.driver.Text("Market(Clone)/Window/Open/Seeds/Amount"), "+0");
+  client.driver.Click("Market(Clone)/Window/Go");
+  client.driver.Wait(0.5);
+  EXPECT_EQ(client.CurrentPage(), Page::Base) << "nobody watches an advert to lose his plots";
+
   client.farm->GoldSeason()->Set(2.1e6);
   client.Open({Page::Market});
   client.Picture("farm-market-open");
