@@ -257,6 +257,15 @@ TEST(HuntHud, AnItemSaysWhatItIsForWhenItIsPickedUp) {
   EXPECT_THAT(driver.Text("Hud(Clone)/Hint/Bubble/Words"), testing::HasSubstr("sedative"));
 }
 
+TEST(HuntHud, AHunterReadsWhatTheTrapIsForThatHeHasFound) {
+  HuntMatch match({.characters = {"units.garik"}, .battles = 2});
+  match.Run(10);
+  PickUp(match, ItemId::trap);
+  match.Run(0.5);
+  EXPECT_THAT(match.Client(0).driver.Text("Hud(Clone)/Hint/Bubble/Words"), testing::HasSubstr("A trap!"));
+  match.Client(0).Picture("hunt-trap");
+}
+
 TEST(HuntHud, TheNamesOfThoseWhoStandTogetherFormAColumn) {
   HuntMatch match;
   match.Move(0, {0, 0, 0});
