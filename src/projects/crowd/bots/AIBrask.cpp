@@ -148,6 +148,7 @@ IUnitController* AIBrask::GetNeutral() {
   for (int32_t ring = 1; ring < 20; ring++) {
     const float radius = searchDistance * static_cast<float>(ring);
     std::vector<engine::Collider*> found = engine::Physics::OverlapSphere(place, radius, neutralMask_);
+    std::erase_if(found, [this](engine::Collider* one) { return IsSpared(one->transform->Position()); });
     if (found.empty()) continue;
     const size_t count = std::min(found.size(), colliders_.size());
     std::ranges::partial_sort(found, found.begin() + static_cast<ptrdiff_t>(count), {}, distance);
@@ -155,6 +156,15 @@ IUnitController* AIBrask::GetNeutral() {
     return ExtensionMethods::RandomElement(found)->object->GetAbove<IUnitController>();
   }
   return nullptr;
+}
+
+// The way to that place leads past the crowd that is spared.
+bool AIBrask::IsSpared(const Vector3& place) {
+  constexpr float room = 16;  // metres
+  if (!spared_ || !spared_->Root()) return false;
+  const Vector3 here = transform->Position(), way = place - here, crowd = spared_->Root()->Position() - here;
+  const float share = std::clamp(crowd.Dot(way) / std::max(way.LengthSquared(), 1.0f), 0.0f, 1.0f);
+  return SquaredOnGround(crowd - way * share) < room * room;
 }
 
 // A weaker crowd. The last one that was looked at stays watched, also when it isn't weaker.

@@ -46,6 +46,8 @@ class AIBrask : public AI {
   void SetOwner(TopDownPController* owner);
   void SetAttackDistance(float distance) { attackDistance = distance; }
   void SetSearchDistance(float distance) { searchDistance = distance; }
+  // He looks for nobody beside this crowd, nor behind it.
+  void Spare(PlayerCrowd* crowd) { spared_ = crowd; }
 
  private:
   void OnChangePlayer();
@@ -54,6 +56,7 @@ class AIBrask : public AI {
   void FollowPoint(engine::Transform* target, float time);
   void SearchAgain(bool enemy, bool stopCurrent);
   IUnitController* GetNeutral();
+  bool IsSpared(const engine::Vector3& place);
   IUnitController* GetEnemy();
   bool IsPasserByTaken();
   void SetNormalSpeed();
@@ -66,7 +69,8 @@ class AIBrask : public AI {
   Link<TopDownPController> owner_;
   Link<PlayerCrowd> player_;
   Link<PlayerCrowd> playerCrowdTarget_;  // that it watches
-  Link<IUnitController> passerBy_;       // whom it wants to recruit
+  Link<PlayerCrowd> spared_;
+  Link<IUnitController> passerBy_;  // whom it wants to recruit
   Link<engine::Collider> collider_;
   int32_t wayCount_ = 0;    // corners of the path that MoveToPoint follows
   engine::Vector3 corner_;  // of the way round that a member takes, until it is time to look again

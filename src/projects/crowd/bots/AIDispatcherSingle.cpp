@@ -181,9 +181,11 @@ void AIDispatcherSingle::SetBot(IColliderInfo* bot, int32_t team, Data* data) {
   number_++;
 }
 
-// Against a beginner bots are slower to attack, and every third battle is a fierce one.
+// Against a beginner bots are slower to attack, and every third battle is a fierce one. In the first one,
+// nobody runs over a player who is still reading what he is to do.
 void AIDispatcherSingle::SetLeader(BOTS::AIBrask* brain, PlayerCrowd* player) {
   brain->SetMain(true);
+  if (Battles() == 0) brain->Spare(As<PlayerCrowd>(GameManager()->GetPlayer(0)));
   IRank* rank = player ? player->Rank() : nullptr;
   const int64_t level = rank ? rank->Level() : 0;
   if (level <= 2) {
