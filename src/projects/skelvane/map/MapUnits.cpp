@@ -45,7 +45,8 @@ bool MapUnits::IsHurt(IActor* actor) {
 }
 
 bool MapUnits::NeedsFirstAid(IUnitController* unit) {
-  if (!unit || !unit->PlayerHasState(PlayerState::Injured)) return false;
+  if (!unit || !unit->PlayerHasState(PlayerState::Injured) || Available(unit, AbilityId::healing))
+    return false;
   const TimeBonusLogic* dressing = unit->BonusApplier()->GetLogic(LogicId::healing, false);
   return !dressing || !dressing->Active;
 }

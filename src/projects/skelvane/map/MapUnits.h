@@ -30,7 +30,7 @@ class MapUnits {
   static IDamageProcessor* HitPointsOf(IActor* actor);
   // Wounded, but on his feet.
   static bool IsHurt(IActor* actor);
-  // The same, and he isn't dressing his wounds himself.
+  // The same, and he neither dresses his wounds himself nor could do so now.
   static bool NeedsFirstAid(IUnitController* unit);
   // It uses something now.
   static bool IsAtWork(IUnitController* unit);

@@ -1315,6 +1315,7 @@ TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {
   EXPECT_EQ(sign(), "Heal");
   match.Client(0).Picture("way-to-first-aid");
   match.Teach(0, AbilityId::healing);
+  EXPECT_EQ(sign(), repair) << "he has a bandage";
   match.Unit(0)->ForceUseAbilityLocal(AbilityId::healing);
   EXPECT_EQ(sign(), repair) << "he dresses his wounds on the way";
 }
