@@ -292,7 +292,7 @@ TEST_F(Ladders, TheListScrollsToThePlayer) {
   for (auto [place, position] : {std::pair{1, 1.0f}, {90, 0.0f}, {89, 0.06f}}) {
     Fill(100, place);
     if (place != 1) Go(Page::Main, 0), Go(Page::Tournament, 0);  // only the first rows come by themselves
-    driver.Frame();
+    driver.Wait(0.1);  // it scrolls once its window has its final height
     ASSERT_EQ(RowsOf("Table").size(), 100u);
     EXPECT_EQ(RowsOf("Table")[place]->nick->Text(), "Anna");
     EXPECT_NEAR(driver.Get<engine::ScrollView>("Table")->VerticalPosition(), position, 0.001) << place;

@@ -261,8 +261,9 @@ TEST(HuntHud, AHunterReadsWhatTheTrapIsForThatHeHasFound) {
   HuntMatch match({.characters = {"units.garik"}, .battles = 2});
   match.Run(10);
   PickUp(match, ItemId::trap);
-  match.Run(0.5);
-  EXPECT_THAT(match.Client(0).driver.Text("Hud(Clone)/Hint/Bubble/Words"), testing::HasSubstr("A trap!"));
+  match.RunUntil("he has read the first hints, and reads that one", [&] {
+    return match.Client(0).driver.Text("Hud(Clone)/Hint/Bubble/Words").find("A trap!") != std::string::npos;
+  });
   match.Client(0).Picture("hunt-trap");
 }
 
