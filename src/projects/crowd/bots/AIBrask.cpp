@@ -64,6 +64,7 @@ void AIBrask::Start() {
 void AIBrask::OnDestroy() { Watch(nullptr); }
 
 void AIBrask::SetCollider(engine::Collider* collider) { collider_ = collider; }
+void AIBrask::Spare(PlayerCrowd* crowd) { spared_ = crowd; }
 
 // Neutral people stroll.
 void AIBrask::SetNormalSpeed() {

@@ -47,7 +47,7 @@ class AIBrask : public AI {
   void SetAttackDistance(float distance) { attackDistance = distance; }
   void SetSearchDistance(float distance) { searchDistance = distance; }
   // He looks for nobody beside this crowd, nor behind it.
-  void Spare(PlayerCrowd* crowd) { spared_ = crowd; }
+  void Spare(PlayerCrowd* crowd);
 
  private:
   void OnChangePlayer();
