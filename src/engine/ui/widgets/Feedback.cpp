@@ -9,10 +9,19 @@
 
 namespace engine {
 
+void Feedback::WhenDisabled() {
+  Show(Look::Plain);
+  shaking_ = 0;
+  ShakeHead(false);
+}
+
 void Feedback::EachFrame() {
   const auto* control = object->Get<Control>();
-  if (control && !control->interactable) return Show(Look::Locked);
-  switch (Client::Current().Of<Pointers>().ContactWith(transform)) {
+  const bool isLocked = control && !control->interactable;
+  const Pointers::Contact contact = Client::Current().Of<Pointers>().ContactWith(transform);
+  ShakeHead(isLocked && contact == Pointers::Contact::Press);
+  if (isLocked) return Show(Look::Locked);
+  switch (contact) {
     case Pointers::Contact::None:
       return Show(Look::Plain);
     case Pointers::Contact::Hover:
@@ -29,14 +38,29 @@ void Feedback::Show(Look look) {
   const Look before = std::exchange(look_, look);
   if (shade) shade->color = look == Look::Pressed ? Color{0, 0, 0, 0.18f} : Color{1, 1, 1, 0.16f};
   if (look == Look::Pressed || before == Look::Pressed) {
-    const Vector3 step = {0, look == Look::Pressed ? -sink : sink, 0};
-    for (Transform* child : transform->Children()) {
-      if (!shade || child != shade->transform) child->SetLocalPosition(child->LocalPosition() + step);
-    }
+    MoveContent({0, look == Look::Pressed ? -sink : sink, 0});
   }
   auto* image = object->Get<Image>();
   if (image && lockedSprite && (look == Look::Locked || before == Look::Locked)) {
     image->SetOverrideSprite(look == Look::Locked ? lockedSprite.Get() : nullptr);
+  }
+}
+
+void Feedback::ShakeHead(bool isPressed) {
+  constexpr float duration = 0.4f, width = 16, turns = 3;
+  if (isPressed && !wasPressed_) shaking_ = duration;
+  wasPressed_ = isPressed;
+  if (shaking_ == 0 && aside_ == 0) return;
+
+  const float left = shaking_ / duration;
+  const float aside = width * left * std::sin(left * turns * 2 * std::numbers::pi_v<float>);
+  MoveContent({aside - std::exchange(aside_, aside), 0, 0});
+  shaking_ = std::max(0.0f, shaking_ - Client::Current().clock.RealDelta());
+}
+
+void Feedback::MoveContent(const Vector3& step) {
+  for (Transform* child : transform->Children()) {
+    if (!shade || child != shade->transform) child->SetLocalPosition(child->LocalPosition() + step);
   }
 }
 

@@ -9,8 +9,8 @@ class Graphic;
 class Sprite;
 
 // Shows when the pointer is over its object, when that is pressed, and when its control isn't interactable.
-// It only looks on: who hears of pointers stays the same, and the object's own place, scale and colour are
-// left to those who animate it.
+// What stands on such a control shakes its head at a press. It only looks on: who hears of pointers stays the
+// same, and the object's own place, scale and colour are left to those who animate it.
 class Feedback : public Component {
  public:
   Ref<Graphic> shade;  // a white shape over the object: lightens it under the pointer, darkens it at a press
@@ -21,15 +21,20 @@ class Feedback : public Component {
 
  protected:
   void WhenEnabled() override { EachFrame(); }
-  void WhenDisabled() override { Show(Look::Plain); }
+  void WhenDisabled() override;
   void EachFrame() override;
 
  private:
   enum class Look { Plain, Hovered, Pressed, Locked };
 
   void Show(Look look);
+  void ShakeHead(bool isPressed);
+  void MoveContent(const Vector3& step);
 
   Look look_ = Look::Plain;
+  bool wasPressed_ = false;
+  float shaking_ = 0;  // real seconds that are left of it
+  float aside_ = 0;    // how far the content is from its place while it shakes
 };
 
 }  // namespace engine

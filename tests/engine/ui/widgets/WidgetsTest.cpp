@@ -107,6 +107,28 @@ TEST_F(WidgetsTest, ButtonsShowWhatIsDoneToThem) {
   EXPECT_EQ(image->VisibleSprite()->name, "KeyGreen");
 }
 
+TEST_F(WidgetsTest, ALockedButtonShakesItsHeadOnceAtAPress) {
+  driver.Get<Button>("Press")->interactable = false;
+  const float place = driver.Position("Press/Caption").x;
+  driver.Press("Press");
+  float left = place, right = place;
+  for (int32_t i = 0; i < 50; ++i) {
+    driver.Frame();
+    left = std::min(left, driver.Position("Press/Caption").x);
+    right = std::max(right, driver.Position("Press/Caption").x);
+  }
+  EXPECT_LT(left, place - 1);
+  EXPECT_GT(right, place + 1);
+  EXPECT_NEAR(driver.Position("Press/Caption").x, place, 0.01f);  // although it is still held
+
+  driver.Release();
+  driver.Press("Press");
+  driver.Frame();
+  driver.Find("Press")->SetActive(false);
+  driver.Find("Press")->SetActive(true);
+  EXPECT_NEAR(driver.Position("Press/Caption").x, place, 0.01f);
+}
+
 TEST_F(WidgetsTest, SmallButtonsReachBeyondTheirPicture) {
   const float scale = client.scenes.First<Canvas>()->ScaleFactor();
   EXPECT_EQ(Pointers::Hit(driver.Position("Gold/Plus") + Vector2{0, 50 * scale}), driver.Find("Gold/Plus"));

@@ -5,8 +5,10 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/widgets/Button.h"
 #include "projects/minor/plimsk/data/DataLevelPlimsk.h"
 #include "projects/minor/plimsk/data/DataUnitPlimsk.h"
+#include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI {
 
@@ -18,6 +20,7 @@ void ItemSkinPlimsk::Initialize(const Params& parameters) {
   ExtensionMethods::SafeSetText(title, ExtensionMethods::Translate(unit_->Reference()->Name()));
   ExtensionMethods::SafeSetSprite(icon, unit_->Reference()->Icon());
   ExtensionMethods::SafeSetGOstate(lock, !unit_->IsOwn());
+  UTExtensions::SafeSetInteractable(object->Get<engine::Button>(), unit_->IsOwn());
   const int64_t painted = GetDatas<DataLevelsPlimsk>(ReferenceType::Scenes)->CountPainted();
   ExtensionMethods::SafeSetText(condition,
                                 engine::Text::Format(ExtensionMethods::Translate("plimsk_condition"), painted,
