@@ -392,7 +392,7 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(Levels()->Current(), 2);
   EXPECT_EQ(client->driver.Text("Level/Amount"), "3");
   EXPECT_EQ(Column().size(), 10);  // all who came along
-  EXPECT_EQ(client->driver.Text("Menu(Clone)/Aim"), "Bring all 10 animals home");
+  EXPECT_EQ(client->driver.Text("Menu(Clone)/Aim"), "10 animals set out: bring all home!");
 }
 
 TEST_F(Wendrake, TheHerdWalksHomeOverAQuietRoad) {
