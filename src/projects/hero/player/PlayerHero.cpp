@@ -220,6 +220,7 @@ void PlayerHero::StartBattle() {
 
 Routine PlayerHero::StartBattleRoutine() {
   const bool isRevived = GameController()->AfterRespawn();  // until he touches a flag
+  const Ref<StageCheckPoint> flag = lastCheckPoint_;        // the one that he touches may name the next
   EnableVisual(false);
   SetCheckPointPosition();
   Routine move = CameraController()->CameraMove(transform->Position(), 0.5f, -1, true);
@@ -227,16 +228,16 @@ Routine PlayerHero::StartBattleRoutine() {
   StartSwitchHero(true);
   Routine appearance = hideRoutine_;
   co_await appearance;
-  if (isRevived && !dash.hasFirstMove) TellToGoOn();
+  if (isRevived && !dash.hasFirstMove) TellToGoOn(flag);
   dash.hasFirstMove = false;
 }
 
 // Unless a sign beside him speaks already. He bounces, so the flag says it.
-void PlayerHero::TellToGoOn() {
+void PlayerHero::TellToGoOn(StageCheckPoint* flag) {
   constexpr float seconds = 2.5f;
-  if (isSpokenTo_ || !lastCheckPoint_) return;
+  if (isSpokenTo_ || !flag) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
-                           {std::string("hero_say_go_on"), lastCheckPoint_->transform, seconds});
+                           {std::string("hero_say_go_on"), flag->transform, seconds});
 }
 
 void PlayerHero::StartFastBattle() {

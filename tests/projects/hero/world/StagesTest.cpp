@@ -87,15 +87,18 @@ TEST_F(HeroStagesTest, RepeatTheLessonOfTheFirstMillAndTheFirstBomb) {
 }
 
 TEST_F(HeroStagesTest, TellARevivedHeroToGoOnWhereNoSignSpeaks) {
-  for (const auto& [flag, words] : {std::pair{0, "hero_say_go_on"}, {1, "hero_say_mill_below"}}) {
-    Begin(1);
+  for (const auto& [stage, flag, words] :
+       {std::tuple{1, 0, "hero_say_go_on"}, {1, 1, "hero_say_mill_below"}, {2, 0, "hero_say_go_on"}}) {
+    Begin(stage);
     Put(Stage()->GetPoint(flag)->Position());
     hero->OnHitByBombExplosion();
     game.Run(3);
     MessageRecorder messages(StaticType::UI);
     game.Send(Message::RespawnRequest);
     game.Run(2);
-    EXPECT_EQ(messages.Last(Message::ShowEmotion).Get<std::string>(), words);
+    const Params bubble = messages.Last(Message::ShowEmotion);
+    EXPECT_EQ(bubble.Get<std::string>(), words);
+    EXPECT_NEAR(bubble.Get<engine::Transform>()->Position().x, hero->transform->Position().x, 3);
   }
 }
 
