@@ -8,6 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/weapons/DataWeaponHero.h"
+#include "projects/hero/enemies/MillHero.h"
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/world/AllyHero.h"
 #include "projects/hero/world/ChestHero.h"
@@ -143,6 +144,9 @@ TEST_F(HeroStagesTest, FillTheBarOnlyOnTheLastIsland) {
     for (const auto& [order, point] : Stage()->Points())
       if (point->effectorGO) lastFlag = point;
     EXPECT_LT((stage < 2 ? lastFlag : lastFlag->NextCheckPoint())->Position().x, shore);
+    // Whoever dies at the last mill has a short way back to it.
+    for (const auto* mill : Stage()->transform->Root()->object->GetAllBelow<MillHero>())
+      EXPECT_LT(mill->transform->Position().x - lastFlag->Position().x, 30);
   }
 }
 
