@@ -71,7 +71,7 @@ TEST(HeroDeathPage, TellsHowToEscapeNextTime) {
     const char* advice;
   };
   constexpr Case cases[] = {{DeathType::Fly, 3, "Quick clicks in the air keep you up."},
-                            {DeathType::Fly, 4, "Land more often: each bounce lifts you."},
+                            {DeathType::Fly, 4, "After 12 dashes in a row you must land."},
                             {DeathType::HitMill, 4, "Low under the sails: 3 quick dashes."}};
   for (const auto& [cause, taps, advice] : cases) {
     HeroGame::Stages()->SetCurrentStage(1);
@@ -96,7 +96,7 @@ TEST(HeroDeathPage, TellsAMillInAGapFromOneOnTheGround) {
     float place;  // of the hero, above the axis
     const char* advice;
   };
-  constexpr Case cases[] = {{1, 2, "Over the sails: dash at the top of a bounce."},
+  constexpr Case cases[] = {{1, 2, "High over the sails: 2 quick dashes."},
                             {3, -2, "Low under the sails: 3 quick dashes."}};
   for (const auto& [stage, place, advice] : cases) {
     HeroGame::Stages()->SetCurrentStage(stage);
