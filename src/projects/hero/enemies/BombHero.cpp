@@ -21,7 +21,7 @@ namespace Morvik {
 using engine::Client;
 
 void BombHero::WhenTriggerEntered(engine::Collider* other) {
-  if (other->object->tag == Tags::PLAYER_TAG) CallExplode(fuse);
+  if (other->object->tag == Tags::PLAYER_TAG) Light();
 }
 
 // It comes off whoever carries it, and drops to where he stands.

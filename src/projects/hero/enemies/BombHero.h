@@ -24,6 +24,7 @@ class BombHero : public BehaviourBase, public virtual IEnemyBombHero {
   engine::Transform* TransformEmemyBomb() override { return transform; }
   int32_t GetObjectId() override { return object->id; }
   void CallExplode(float delay) override;
+  void Light() override { CallExplode(fuse); }
 
   static void Describe(engine::Type& type);
 

@@ -15,7 +15,7 @@
 #include "engine/scene/Client.h"
 #include "engine/scene/Scenes.h"
 #include "media/sound/SoundGetter.h"
-#include "projects/hero/enemies/BombHero.h"
+#include "projects/hero/enemies/IEnemyBombHero.h"
 #include "projects/hero/player/IPlayerHero.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/ILevelController.h"
@@ -145,7 +145,7 @@ void EnemyHero::Kill() {
 // Pays its coins, and falls out of the picture.
 void EnemyHero::Fade() {
   for (auto* collider : object->GetAllBelow<engine::Collider2D>()) collider->SetEnabled(false);
-  if (auto* bomb = object->GetBelow<BombHero>()) bomb->CallExplode(bomb->fuse);
+  if (auto* bomb = object->GetBelow<IEnemyBombHero>()) bomb->Light();
   OptionalServices::ScenesManager<ILevelController>()->SpawnCollectedCoins(transform->Position(), *coins,
                                                                            coinProbability, true);
   ExtensionMethods::SafePlay(deathSound, {transform->Position()});

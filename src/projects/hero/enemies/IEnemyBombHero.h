@@ -11,6 +11,8 @@ class IEnemyBombHero : public virtual engine::Interface {
   virtual engine::Transform* TransformEmemyBomb() = 0;
   // After so many seconds.
   virtual void CallExplode(float delay) = 0;
+  // It explodes when its fuse has burnt down.
+  virtual void Light() = 0;
   template <class T>
   T* FindComponent() {
     return TransformEmemyBomb()->object->Get<T>();
