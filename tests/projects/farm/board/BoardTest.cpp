@@ -320,6 +320,20 @@ TEST(FarmBoard, AsksForARatingOnceTheFourthPlotWasSeen) {
   EXPECT_EQ(client.CurrentPage(), Page::Base);
 }
 
+TEST(FarmBoard, ARequestForARatingWaitsUntilNobodyCollects) {
+  FarmClient client;
+  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(false);
+  client.farm->Tutorial()->SetStep(13);
+  client.PlantPlots(4);
+  for (int32_t tap = 0; tap < 8; tap++) {
+    client.driver.Wait(3);
+    client.driver.Click("Slot_0/Touch");
+    ASSERT_EQ(client.CurrentPage(), Page::Base) << tap;
+  }
+  RunUntil(
+      client, "the request", [&] { return client.CurrentPage() == Page::RateUs; }, 10);
+}
+
 TEST(FarmBoard, ARequestForARatingWaitsForTheSun) {
   FarmClient client;
   ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(false);

@@ -219,12 +219,15 @@ void DataFarm::AskForRating(int64_t planted) {
     routines->StartStaticCoroutine(this, RatingRequest());
 }
 
-// The window would cover what has just been planted, or what is new after another page.
+// The window would cover what has just been planted, or what is new after another page. And who is collecting would tap
+// its stars by mistake.
 Routine DataFarm::RatingRequest() {
-  const int32_t quietSeconds = 15;
+  const int32_t quietSeconds = 15, secondsWithoutTaps = 5;
   for (int32_t quiet = 0; quiet < quietSeconds; quiet++) {
+    const int64_t taps = totalSwipes_;
     co_await engine::Seconds(1);
     if (IsPlayerBusy()) quiet = 0;
+    if (totalSwipes_ != taps) quiet = std::min(quiet, quietSeconds - secondsWithoutTaps - 1);
   }
   if (ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Value()) co_return;
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::RateUs, Page::Base});
