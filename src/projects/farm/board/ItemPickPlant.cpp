@@ -38,7 +38,7 @@ void ItemPickPlant::Initialize(const Params& parameters) {
   dataPlants_ = GetDatas<DataPlants>(ReferenceType::Plants);
   if (page_ == Page::PickPlant) rectTransform->SetSizeDelta(parameters.Get<engine::Vector2>());
   fullLockText->SetText(ExtensionMethods::Translate("pickPlant_soon"));
-  if (!dataPlant_) return;
+  if (!dataPlant_) return ShowCoverOnly();
 
   if (dataPlant_->Unlocked()) button->clicked.Add(this, &ItemPickPlant::OnClick);
   if (auto* found = parameters.Get<FoundPart>()) {
@@ -87,6 +87,13 @@ void ItemPickPlant::Draw(const PlantProgress& progress) {
   linesParent->object->SetActive(!progress.IsLocked());
   partsBgr->object->SetActive(!progress.IsLocked());
   if (!progress.IsLocked()) DrawParts(progress);
+}
+
+// While the window fades, the cover lets through what lies behind it.
+void ItemPickPlant::ShowCoverOnly() {
+  for (engine::Transform* child : rectTransform->Children())
+    child->object->SetActive(child->object == fullLock->object);
+  border->color.a = 0;
 }
 
 void ItemPickPlant::DrawFrame(const PlantProgress& progress) {

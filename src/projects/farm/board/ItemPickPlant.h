@@ -63,6 +63,7 @@ class ItemPickPlant : public ListItem, public virtual IUIItemRect {
 
  private:
   void Draw(const PlantProgress& progress);
+  void ShowCoverOnly();
   void DrawFrame(const PlantProgress& progress);
   void DrawCounts(const PlantProgress& progress);
   void DrawParts(const PlantProgress& progress);
