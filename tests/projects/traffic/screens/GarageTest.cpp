@@ -595,6 +595,18 @@ TEST_F(GarageTest, TheGarageOpensWhereThePlayersCarStands) {
   }
 }
 
+TEST_F(GarageTest, AClickOnAMarkTurnsToItsPage) {
+  Request({Page::Shop});
+  const engine::Transform* marks = client.driver.Find("Garage(Clone)/Window/Marks")->transform;
+  for (const int32_t page : {2, 0, 1}) {
+    marks->Child(page)->object->name = "Wanted";
+    client.driver.Click("Garage(Clone)/Window/Marks/Wanted");
+    client.Run(0.5);
+    marks->Child(page)->object->name = "Seen";
+    EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), page);
+  }
+}
+
 TEST_F(GarageTest, WhoCanPayANewCarFindsItWhereTheGarageOpens) {
   DataUnitTraffic* car = Cars()->GetByModel("Vintage");
   car->SetBought(true);

@@ -187,7 +187,9 @@ void WindowGarageTraffic::OnChangeUnit() {
 }
 
 void WindowGarageTraffic::OnPageTurned(bool isOn) {
-  if (isOn && OnScreen()) UpdatePage();
+  if (!isOn || !OnScreen()) return;
+  TurnTo([](const GridPage& page) { return page.toggle->Value(); });  // a click on its mark
+  UpdatePage();
 }
 
 void WindowGarageTraffic::UpdatePage() {
