@@ -28,7 +28,7 @@ void PanelNextUnit::OnChangeUnits() {
   const float part = Progress();
   ExtensionMethods::SafeSetValue(progress, part);
   engine::Transform* advice = next ? FindAdvice(part >= 1) : nullptr;
-  for (engine::Transform* text : {hint.Get(), ready.Get(), crate.Get(), homecoming.Get()})
+  for (engine::Transform* text : {hint.Get(), ready.Get(), crate.Get(), homecoming.Get(), room.Get()})
     ExtensionMethods::SafeSetGOstate(text, text == advice);
   if (!current) return;
   ExtensionMethods::SafeSetSprite(currentUnit, current->Reference()->GetSprite({"slot", "hr"}));
@@ -41,6 +41,7 @@ void PanelNextUnit::OnChangeUnits() {
 // A full bar means that two are equal, but they may still be in crates, or on the track.
 engine::Transform* PanelNextUnit::FindAdvice(bool isFull) {
   if (!dataSlots_) return hint;
+  if (dataSlots_->NeedsBin()) return room;
   DataSlot *pair = dataSlots_->FindPair().first, *twin = dataSlots_->FindTwinOnTrack();
   const auto isBest = [&](DataSlot* slot) { return slot->DataUnit() == dataUnits_->CurrentUnit(); };
   // The two best make the next kind at once, whatever else could be merged.
@@ -72,6 +73,7 @@ void PanelNextUnit::Describe(engine::Type& type) {
   type.Field("ready", &PanelNextUnit::ready);
   type.Field("crate", &PanelNextUnit::crate);
   type.Field("homecoming", &PanelNextUnit::homecoming);
+  type.Field("room", &PanelNextUnit::room);
 }
 ENGINE_TYPE(PanelNextUnit)
 

@@ -26,6 +26,7 @@ class PanelNextUnit : public UIBase {
   Ref<engine::Transform> ready;       // the bar is full, and two equal units stand open on the board
   Ref<engine::Transform> crate;       // no two do, but one may come out of a crate
   Ref<engine::Transform> homecoming;  // or back from the track
+  Ref<engine::Transform> room;        // a ship has to go, since no two are equal on a full board
 
   // 1 and more when the next kind can be made. Each level below the best counts half as much.
   float Progress();

@@ -7,6 +7,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/ICaseGenerator.h"
 #include "economy/resources/DataResource.h"
+#include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
@@ -197,7 +198,7 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIsAndWhatBringsItNearer) {
   Harbour harbour;
   const auto advice = [&] {
     std::vector<std::string> shown;
-    for (const std::string text : {"Hint", "Ready", "Crate", "Homecoming"}) {
+    for (const std::string text : {"Hint", "Ready", "Crate", "Homecoming", "Room"}) {
       if (harbour.Hand().IsActive("NextShip/Progress/" + text)) shown.push_back(text);
     }
     return shown;
@@ -219,6 +220,8 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIsAndWhatBringsItNearer) {
   harbour.Slot(2)->SetState(UnitState::Normal);
   EXPECT_THAT(advice(), ElementsAre("Ready"));
   EXPECT_FLOAT_EQ(harbour.Client().scenes.First<PanelNextUnit>()->Progress(), 1.5f);
+  for (int32_t berth = 0; berth < 4; berth++) harbour.Put(berth, berth + 1);
+  EXPECT_THAT(advice(), ElementsAre("Room"));
 }
 
 TEST(MergeBoard, NothingComesAfterTheBestKind) {
@@ -226,6 +229,8 @@ TEST(MergeBoard, NothingComesAfterTheBestKind) {
   auto* units = ExtensionsBase::GetDatas<DataUnitsMerge>(ReferenceType::Units);
   int64_t best = 1;
   while (units->OfLevel(best + 1)) best++;
+  // Two of the best kind would call for the lesson about the bin.
+  ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.deleteShip")->SetCompleted();
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Set(0);
   for (int64_t level = 1; level <= best; level++) harbour.Put(0, level);
   EXPECT_EQ(harbour.Hand().Text("CurrentLevel"), std::to_string(best));
@@ -346,7 +351,7 @@ TEST(MergeBoard, SellsUnitsThatGetDearerAsLongAsThereIsRoom) {
   harbour.Slot(0)->State = UnitState::Hidden;
   EXPECT_EQ(advice(), "Pier full: look for a pair in the crates");
   harbour.Slot(0)->State = UnitState::Normal;
-  EXPECT_EQ(advice(), "Pier full: drag a ship into the bin");
+  EXPECT_EQ(advice(), "Pier full: drag a ship down into the red bin");
 }
 
 TEST(MergeBoard, ThrowsAwayWhatIsDroppedIntoTheBin) {
