@@ -468,7 +468,14 @@ void PanelTutorial::OnCharacterClick() {
 void PanelTutorial::Reaction(Message message, const Params& parameters) {
   if (message == Message::SetPage) page_ = parameters.Get<Page>();
   if (!dataTutorials_) return;
-  if (!dataTutorial_ || dataTutorial_->IsCompleted()) return ChangeTutorial(tutorialId);
+  if (!dataTutorial_ || dataTutorial_->IsCompleted()) {
+    // Nothing may stay under the rules of a lesson that is over, even when the guide is over as well.
+    dataTutorials_->SetCurrentTutorialID(tutorialId);
+    ChangeTutorial(tutorialId);
+    // The pier seldom fills with different ships before the end of the guide.
+    if (!dataTutorial_ || dataTutorial_->IsCompleted()) TeachBin(message);
+    return;
+  }
   if (message == Message::ReturnUnit) hasCalledHome_ = true;
   // Whoever merges at once is ahead of the step that asks for it.
   while (message == Message::MergeUnit && openedCrates_ > 0) CountCrate();
@@ -492,13 +499,18 @@ void PanelTutorial::FollowOthers(Message message, const Params& parameters) {
     const ReferenceTutorialStep* step = tutorial ? tutorial->CurrentStep() : nullptr;
     auto* rank = parameters.Get<IRank>();
     if (step && rank && rank->Level() == step->count) ChangeTutorial(last);
-  } else if (message == Message::ReturnUnit || message == Message::OpenBox ||
-             message == Message::NoMoreSlots) {
-    // Nobody needs to part with a ship as long as two can merge.
-    const bool hasChoice = message == Message::OpenBox || CheapestUnitAvailable();
-    if (hasChoice && dataSlots_ && dataSlots_->NeedsBin() && CheckForTrashTutorial())
-      ChangeTutorial(trashTutorial);
+  } else {
+    TeachBin(message);
   }
+}
+
+// Nobody needs to part with a ship as long as two can merge.
+void PanelTutorial::TeachBin(Message message) {
+  if (message != Message::ReturnUnit && message != Message::OpenBox && message != Message::NoMoreSlots)
+    return;
+  const bool hasChoice = message == Message::OpenBox || CheapestUnitAvailable();
+  if (hasChoice && dataSlots_ && dataSlots_->NeedsBin() && CheckForTrashTutorial())
+    ChangeTutorial(trashTutorial);
 }
 
 // Whoever goes on merging doesn't care for the page or the ship at sea that the hand points at. Only the shop

@@ -82,6 +82,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   void OnEndTweenHand();
 
   void FollowOthers(Message message, const Params& parameters);
+  void TeachBin(Message message);
   void PassPage();
   void PassHelicopter();
   void Count(ReferenceTutorialStep* step, Message message, const Params& parameters);

@@ -624,6 +624,25 @@ TEST(MergeGuide, ExplainsTheBinOnlyWhenNoTwoShipsCanMerge) {
   EXPECT_EQ(tutorials->CurrentTutorialID(), "tutorials.deleteShip");
 }
 
+// While it does, no ships can merge.
+TEST(MergeGuide, ExplainsTheBinAlsoToWhoeverHasSeenTheRest) {
+  Harbour harbour;
+  auto* tutorials = ExtensionsBase::GetDatas<DataTutorials>(ReferenceType::Tutorials);
+  for (int64_t level = 1; level <= 7; level++) harbour.Put(0, level);
+  for (int32_t berth = 1; berth < 4; berth++) harbour.Put(berth, berth);
+  harbour.CloseWindows();
+  ExtensionsBase::Reaction(StaticType::UI, Message::NoMoreSlots);
+  ASSERT_EQ(tutorials->CurrentTutorialID(), "tutorials.deleteShip");
+  for (const Message answer : {Message::NextItem, Message::NextItem, Message::UnitTrashed}) {
+    harbour.Run(0.1);
+    ExtensionsBase::Reaction(StaticType::UI, answer);
+  }
+  harbour.Put(2, 1);
+  harbour.Drag(1, 2);
+  harbour.Run(0.5);
+  EXPECT_THAT(harbour.Levels(), testing::ElementsAre(7, 0, 2, 3));
+}
+
 // Meanwhile the buttons of the dock are blocked.
 TEST(MergeGuide, ALessonThatAnotherOneReplacesHoldsNobodyUp) {
   Harbour harbour({.step = 30});
