@@ -1,6 +1,8 @@
 #include "projects/merge/board/PanelNextUnit.h"
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "economy/tutorials/DataTutorial.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
@@ -17,6 +19,8 @@ void PanelNextUnit::WhenStarted() {
   dataUnits_->OnChangedCollection.Add(this, &PanelNextUnit::OnChangeUnits);
   dataSlots_ = GetDatas<DataSlots>(ReferenceType::Slots);
   if (dataSlots_) dataSlots_->OnChangedCollection.Add(this, &PanelNextUnit::OnChangeUnits);
+  if (Morvik::DataTutorial* guide = DataTutorial())
+    guide->OnChangedItem.Add(this, &PanelNextUnit::OnChangeUnits);
   OnChangeUnits();
 }
 
@@ -45,10 +49,17 @@ engine::Transform* PanelNextUnit::FindAdvice(bool isFull) {
   DataSlot *pair = dataSlots_->FindPair().first, *twin = dataSlots_->FindTwinOnTrack();
   const auto isBest = [&](DataSlot* slot) { return slot->DataUnit() == dataUnits_->CurrentUnit(); };
   // The two best make the next kind at once, whatever else could be merged.
-  if (twin && (!pair || (isBest(twin) && !isBest(pair)))) return homecoming;
+  if (twin && (!pair || (isBest(twin) && !isBest(pair)))) return IsSentToSea() ? hint : homecoming;
   if (pair) return isFull ? ready : hint;
   if (dataSlots_->FindCrate()) return crate;
   return isFull ? homecoming : hint;
+}
+
+// The guide's hand takes a ship there, and the bar doesn't call it back.
+bool PanelNextUnit::IsSentToSea() {
+  Morvik::DataTutorial* guide = DataTutorial();
+  const ReferenceTutorialStep* step = guide ? guide->CurrentStep() : nullptr;
+  return step && step->message == Message::PutUnitToWay;
 }
 
 float PanelNextUnit::Progress() {

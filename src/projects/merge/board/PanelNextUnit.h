@@ -39,6 +39,7 @@ class PanelNextUnit : public UIBase {
  private:
   void OnChangeUnits();
   engine::Transform* FindAdvice(bool isFull);
+  bool IsSentToSea();
 
   Link<DataUnitsMerge> dataUnits_;
   Link<DataSlots> dataSlots_;

@@ -358,6 +358,16 @@ TEST(MergeGuide, ShowsTheWayToAMergeThatIsNotPossibleYet) {
   EXPECT_FALSE(IsHandShown(harbour));
 }
 
+TEST(MergeGuide, TheBarCallsNoShipHomeWhileTheHandSendsOneOut) {
+  Harbour harbour({.step = 13});
+  for (int64_t level = 1; level <= 3; level++) harbour.Put(0, level);
+  harbour.Put(1, 3, UnitState::Busy);
+  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Homecoming"));
+  Main()->IncrementStep();
+  ASSERT_EQ(Main()->CurrentStep()->Id(), "tutorials.main.sail2");
+  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Hint"));
+}
+
 TEST(MergeGuide, SendsTheBestShipOutFirst) {
   Harbour harbour({.step = 19});
   const auto isPointingAt = [&](int32_t berth) {
