@@ -95,6 +95,7 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   }
   if (seen) return std::nullopt;
   ChoosePrey(unit, wayToWounded.has_value());
+  if (prey_ != struck_) struck_ = nullptr;  // or the arrow would turn back to whom he has given up
   if (!prey_) return std::nullopt;
   auto* opened = As<IContextObject>(OpenedBy(prey_));
   return Objective{prey_->Transform()->Position(), opened ? opened->Icon() : preySign};

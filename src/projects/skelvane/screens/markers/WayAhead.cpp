@@ -47,13 +47,16 @@ std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
   if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_))
     return std::nullopt;
   const engine::Vector3 here = path_.corners.front();
-  // Whoever went there only to come back would walk twice as far.
-  const float detour = begun_ ? begun_->DistanceTo(here) : 0;
-  const bool turnsBack = detour > reached && (PlaceOnPath(firstStep) - here).Dot(*begun_ - here) < 0;
-  if (turnsBack && LengthBetween(here, *begun_) + LengthBetween(*begun_, place) < LengthOf(path_) + detour)
-    return To(*begun_);
-  begun_ = PlaceOnPath(ahead);
-  return OnScreen(here, PlaceOnPath(firstStep));
+  const engine::Vector3 next = PlaceOnPath(firstStep), further = PlaceOnPath(ahead);
+  const float length = LengthOf(path_);
+  // Only the ways tell whether he would turn back: around a corner, that place may lie right behind him.
+  if (begun_ && engine::Navigation::FindPath(here, *begun_, path_) && LengthOf(path_) > reached) {
+    const engine::Vector3 onwards = PlaceOnPath(firstStep);
+    const bool turnsBack = (next - here).Dot(onwards - here) < 0;
+    if (turnsBack && LengthBetween(*begun_, place) < length) return OnScreen(here, onwards);
+  }
+  begun_ = further;
+  return OnScreen(here, next);
 }
 
 engine::Vector3 WayAhead::FirstStep(const engine::Vector3& place) {

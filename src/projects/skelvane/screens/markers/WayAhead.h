@@ -24,8 +24,8 @@ class WayAhead {
  public:
   // None without a unit, a camera or a path.
   std::optional<engine::Vector2> To(const engine::Vector3& place);
-  // The same for somebody who follows a moving place. He goes on the way that he has begun until another one
-  // is plainly shorter, or each turn of that place would send him back.
+  // The same for somebody who follows a moving place. He isn't sent back on another way while the one that he
+  // has begun brings him nearer, or each turn of that place would turn him round.
   std::optional<engine::Vector2> OnTo(const engine::Vector3& place);
   // Where he is after the first metre of the way there; the place itself if there is none.
   engine::Vector3 FirstStep(const engine::Vector3& place);

@@ -1124,6 +1124,21 @@ TEST_F(NewHuntersArrow, StaysWithWhomHeHasWounded) {
   EXPECT_FALSE(Leads()) << "he has lost her";
 }
 
+TEST_F(NewHuntersArrow, DoesntTurnBackToWhomHeHasGivenUp) {
+  ASSERT_TRUE(Leads());
+  match.Move(2, {3, 0, 0});
+  match.Unit(0)->DamageActor()->DamageReceive(match.Unit(2)->DamageProcessor(), 20, true);
+  ASSERT_FALSE(Leads());
+  match.Move(0, {0, 0, 10});
+  match.Move(2, {0, 0, -29});
+  match.Move(3, {-8, 0, 2});
+  match.Run(30);
+  ASSERT_TRUE(LeadsTo(3));
+  ASSERT_TRUE(match.Unit(2)->PlayerHasState(PlayerState::Injured));
+  match.Move(2, {0, 0, -12});
+  EXPECT_TRUE(LeadsTo(3)) << "the wounded one is near enough for a chase again";
+}
+
 TEST_F(NewHuntersArrow, LeadsPastNobodyOnHisScreen) {
   match.Move(1, {-14, 0, 0});
   ASSERT_TRUE(LeadsTo(1));
@@ -1158,6 +1173,19 @@ TEST_F(NewHuntersArrow, KeepsToTheWayAroundAWallThatHeHasBegun) {
   EXPECT_FALSE(leadsEast(2)) << "the other way is hardly shorter";
   EXPECT_TRUE(leadsEast(10));
   EXPECT_TRUE(leadsEast(-2));
+}
+
+TEST_F(NewHuntersArrow, KeepsToTheWayThatLeadsBackBehindTheWallBesideHim) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Client(0).Make(R"({"Transform": {"position": [4, 0, 4]},
+                           "BoxCollider": {"center": [0, 2, 0], "size": [12, 4, 0.4]}})");
+  match.Move(0, {-1.5f, 0, 3});
+  for (const float x : {6.0f, 9.8f}) {
+    match.Move(1, {x, 0, 5.5f});
+    EXPECT_TRUE(LeadsTo(1));
+    EXPECT_LT(DirectionOf(*way, match.PlaceOf(0)).x, 0) << x;
+  }
 }
 
 TEST_F(NewHuntersArrow, TurnsToWhoeverOpensACage) {
