@@ -63,13 +63,14 @@ bool IsScreamShown() {
   return std::ranges::any_of(signs, [](ItemAlert* sign) { return sign->IsButton(); });
 }
 
-// He can press its key now.
+// He can press its key now. Each item has a hint of its own.
 bool HasAbilityReady(IUnitController* unit) {
   auto* hunter = As<UnitControllerSkelvane>(unit);
   if (!hunter || !hunter->abilitiesController) return false;
   return std::ranges::any_of(hunter->abilitiesController->AbilitiesInBattle(), [&](const auto& entry) {
     ReferenceAbility* ability = nullptr;
-    return unit->AbilityIsAvailable(entry.first, ability) && !ability->IsPassive();
+    return unit->AbilityIsAvailable(entry.first, ability) && !ability->IsPassive() &&
+           ability->abilityType != AbilityType::Item;
   });
 }
 

@@ -437,11 +437,16 @@ TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
 
 TEST(Hints, ANewHunterReadsHowToUseHisAbilitiesOnceOneIsReady) {
   MapMatch match({.characters = {"units.garik"}, .battles = 0});
-  match.Give(0, "ability.maniac.vomit");
+  match.Give(0, "items.trap");
   for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {30, 0, 2.0f * survivor});
   match.Run(0.5);
   Hints()->Clear();  // he has read how to begin
   MessageRecorder messages(StaticType::UI);
+  match.Run(2);
+  EXPECT_THAT(TakeBegun(messages), testing::Not(testing::Contains("hints.hunter.abilities")))
+      << "a trap has a hint of its own";
+  match.Give(0, "ability.maniac.vomit");
+  Hints()->Clear();
   match.Run(2);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.abilities"));
 }
