@@ -219,8 +219,8 @@ void DataFarm::AskForRating(int64_t planted) {
     routines->StartStaticCoroutine(this, RatingRequest());
 }
 
-// The window would cover what has just been planted, or what is new after another page. And who is collecting would tap
-// its stars by mistake.
+// The window would cover what has just been planted, or what is new after another page. And who is collecting
+// would tap its stars by mistake.
 Routine DataFarm::RatingRequest() {
   const int32_t quietSeconds = 15, secondsWithoutTaps = 5;
   for (int32_t quiet = 0; quiet < quietSeconds; quiet++) {
