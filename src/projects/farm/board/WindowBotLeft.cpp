@@ -17,6 +17,9 @@ namespace Morvik {
 
 namespace {
 
+// The guide's last step about seeds. For ten at once, a beginner hasn't the gold.
+constexpr int64_t lastStepOfSeeds = 4;
+
 // The guide's steps of the second season: the old orchard, then nine plots and the first box.
 constexpr int64_t firstStepOfSecondSeason = 18, lastStepOfSecondSeason = 19;
 
@@ -49,6 +52,7 @@ void WindowBotLeft::Reaction(Message message, const Params& parameters) {
   }
   if (message == Message::GardenModeChanged) {
     const bool collects = parameters.Get<GardenMode>() == GardenMode::Income;
+    pcmModeButton->object->SetActive(Farm()->Tutorial()->Step() > lastStepOfSeeds);
     pcmModeButtonView->PlayAnimation(collects ? UIAnimationEvent::Disable : UIAnimationEvent::Enable);
     const std::string path =
         std::string("UI/Icons/Elements/button_square_") + (collects ? "yellow" : "green");
