@@ -138,6 +138,23 @@ TEST(FarmHud, TellsWhatToDoNext) {
   EXPECT_NE(text(), first);
 }
 
+// On a lying screen it stands beside the lowest plot.
+TEST(FarmHud, TheGuideCoversNeitherGoldNorPrices) {
+  FarmClient client;
+  client.PlantPlots(9);
+  client.farm->Tutorial()->SetStep(23);
+  RunUntil(
+      client, "the task", [&] { return client.driver.IsActive("Tutorial(Clone)"); }, 5);
+  for (const auto& [page, sign] :
+       {std::pair{Page::Base, "Slot_8/Signs/Normal/Progress"}, {Page::Plant, "Slot_8/Signs/Seeds/Plate"}}) {
+    client.Open({page});
+    client.driver.Wait(0.5);
+    const auto panel = client.driver.Get<engine::Rectangle>("Tutorial(Clone)")->WorldCorners();
+    const auto covered = client.driver.Get<engine::Rectangle>(sign)->WorldCorners();
+    EXPECT_TRUE(panel[2].x < covered[0].x || covered[2].x < panel[0].x) << sign;
+  }
+}
+
 // Whoever comes back to the board meanwhile isn't told again what he has just done.
 TEST(FarmHud, RepeatsNoTaskThatIsDone) {
   FarmClient client;

@@ -45,9 +45,16 @@ int64_t WindowTutorial::Step() { return Farm()->Tutorial()->Step(); }
 void WindowTutorial::Show(bool show, const Params& parameters) {
   const bool hasText = drawnStep_ == Step() && (active_ || Step() != stepOfNextHarvest);
   WindowFarm::Show(show && hasText, parameters);
-  const auto& screen = engine::Client::Current().Of<engine::Screen>();
-  const bool isCovered = UI()->CurrentPage() == Page::Shop && screen.IsLying();
-  rectTransform->SetAnchoredPosition(isCovered ? placeInShop : anchoredPosition);
+  rectTransform->SetAnchoredPosition(Place());
+}
+
+// On a lying screen the usual place is under the shop, and over the lowest plot. Left of this plot there is
+// room only as long as no button for the count of seeds is there.
+engine::Vector2 WindowTutorial::Place() {
+  if (!engine::Client::Current().Of<engine::Screen>().IsLying()) return anchoredPosition;
+  const Page page = UI()->CurrentPage();
+  if (page == Page::Shop) return placeInShop;
+  return page == Page::Plant ? placeAtSeeds : placeAtPlots;
 }
 
 void WindowTutorial::Reaction(Message message, const Params& parameters) {
@@ -178,6 +185,8 @@ void WindowTutorial::Describe(engine::Type& type) {
   type.Field("text", &WindowTutorial::text);
   type.Field("textSize", &WindowTutorial::textSize);
   type.Field("placeInShop", &WindowTutorial::placeInShop);
+  type.Field("placeAtSeeds", &WindowTutorial::placeAtSeeds);
+  type.Field("placeAtPlots", &WindowTutorial::placeAtPlots);
   type.Method("Launch", &WindowTutorial::Launch);
   type.Method("WatchGoal", &WindowTutorial::WatchGoal);
 }

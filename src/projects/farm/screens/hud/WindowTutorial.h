@@ -15,8 +15,8 @@ class WindowTutorial : public WindowFarm {
  public:
   Ref<engine::Image> image;
   Ref<engine::TextGraphic> text;
-  Ref<engine::TextGraphic> textSize;  // the same text, which gives the panel its size
-  engine::Vector2 placeInShop;        // on a lying screen, where the shop covers the usual place
+  Ref<engine::TextGraphic> textSize;                        // the same text, which gives the panel its size
+  engine::Vector2 placeInShop, placeAtSeeds, placeAtPlots;  // on a lying screen
 
   void Reaction(Message message, const Params& parameters) override;
   // Not with the text of a task that is done.
@@ -28,6 +28,7 @@ class WindowTutorial : public WindowFarm {
   void WhenStarted() override;
 
  private:
+  engine::Vector2 Place();
   int64_t Step();
   bool HasGold(int64_t amount);
   void Launch();
