@@ -39,6 +39,8 @@ constexpr float unreachable = std::numeric_limits<float>::max();
 constexpr float worthACarry = 14;   // metres; from further away he would come when his victim is up again
 constexpr float muchNearer = 0.5f;  // of the way to whom he follows, or the arrow would turn all the time
 constexpr float fewSteps = 5;       // metres, for which nobody turns round
+constexpr float almostCaught = 10;  // metres, from which he goes on after a wounded one in any case
+constexpr float inTime = 30;        // metres from a cage that is opened; a way out takes them longer
 constexpr float seekingTime = 25;   // seconds, after which he seeks in vain
 
 std::vector<IUnitController*> FreeSurvivors() {
@@ -171,14 +173,17 @@ void HunterObjectives::TellOfNextPrey() {
 // The arrow stays with one survivor until he can't be caught any more, or the others are about to get out or
 // to free a prisoner.
 void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
+  const engine::Vector3 here = unit->Transform()->Position();
   if (isChase) {
+    // Once they are out, the match is lost, whomever he catches meanwhile.
     prey_ = struck_;
+    IUnitController* opener = OpenerNear(here, 0);
+    if (opener && way_.LengthTo(struck_->Transform()->Position()) > almostCaught) prey_ = opener;
     return;
   }
-  const engine::Vector3 here = unit->Transform()->Position();
   const auto exit = FirstOf(waysOut, unit->Team(), 0);
   const bool isExitNews = std::exchange(hasExit_, exit.has_value()) != exit.has_value();
-  if (IUnitController* opener = isExitNews ? nullptr : OpenerNear(here)) {
+  if (IUnitController* opener = isExitNews ? nullptr : OpenerNear(here, inTime)) {
     prey_ = opener;
     return;
   }
@@ -203,9 +208,8 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
   prey_ = next;
 }
 
-// Whoever opens a way out, or a cage, and can still be stopped.
-IUnitController* HunterObjectives::OpenerNear(const engine::Vector3& place) {
-  constexpr float inTime = 30;  // metres from a cage; a way out takes them longer
+// Whoever opens a way out, or a cage within so many metres, and can still be stopped.
+IUnitController* HunterObjectives::OpenerNear(const engine::Vector3& place, float inTime) {
   for (IUnitController* each : FreeSurvivors()) {
     IInterestPointAI* opened = OpenedBy(each);
     if (opened && (opened->TypePoint() == gate ||

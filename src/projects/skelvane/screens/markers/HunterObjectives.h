@@ -36,7 +36,7 @@ class HunterObjectives : public ObjectiveFinder {
   void ChoosePrey(IUnitController* unit, bool isChase);
   bool SeeksInVain();
   static void TellOfNextPrey();
-  IUnitController* OpenerNear(const engine::Vector3& place);
+  IUnitController* OpenerNear(const engine::Vector3& place, float inTime);
   IUnitController* BestPrey(const engine::Vector3& from, float least, bool onScreen = false);
   float EffortFor(IUnitController* survivor, const engine::Vector3& from);
 

@@ -1251,6 +1251,10 @@ TEST_F(NewHuntersArrow, TurnsToWhoeverOpensTheGates) {
   IInterestPointAI* controls = (*gate)->InterestPoint();
   match.Move(4, controls->PointInterest());
   match.Run(0.2);
+  match.Move(2, {3, 0, 0});
+  match.Unit(0)->DamageActor()->DamageReceive(match.Unit(2)->DamageProcessor(), 20, true);
+  match.Move(2, {0, 0, -16});
+  ASSERT_TRUE(LeadsTo(2)) << "he has wounded her";
   ASSERT_TRUE(match.Unit(4)->StartUse(As<IInteractive>(controls), 1));
   EXPECT_TRUE(LeadsTo(4));
 }
