@@ -10,6 +10,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/statistics/Awards.h"
+#include "economy/offers/ItemShopType.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -23,6 +24,7 @@
 #include "screens/hud/ItemResult.h"
 #include "screens/hud/WindowCountDown.h"
 #include "screens/hud/WindowResult.h"
+#include "screens/shop/IItemShop.h"
 #include "world/flow/IGameStateHandler.h"
 #include "world/flow/ResultContext.h"
 #include "world/flow/WorldPause.h"
@@ -141,6 +143,9 @@ void BattleHud::OnResult(ResultContext context) {
   const ProfileArena* profile = ProfileArena::Current();
   const bool hasSlots = profile && profile->Loadout().size() > 1;  // the pistol is in none of them
   slots->SetActive(context == ResultContext::TabPressed && !result->ShowsResult() && hasSlots);
+  // An empty slot can only be filled in the lobby.
+  for (IItemShop* card : slots->GetAllBelow<IItemShop>(true))
+    card->Active(card->ItemShopType() != ItemShopType::ItemEmpty);
   if (context == ResultContext::TabPressed && result->ShowsResult()) return;
   if (context == ResultContext::PlayerDead) {
     respawn_.Stop();

@@ -28,6 +28,7 @@
 #include "projects/samples/arena/Turret.h"
 #include "screens/pieces/ItemUnit.h"
 #include "screens/plates/ITeamManager.h"
+#include "screens/shop/ItemShop.h"
 #include "tests/support/ArenaClient.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
@@ -417,7 +418,8 @@ TEST(Match, HeIsTheHeroOfTheLobbyAndCarriesItsSlotsInTheirOrder) {
   EXPECT_EQ(client.driver.Text("Magazine/Weapon"), "Rifle");
   client.input.Press(Key::Tab);
   client.Run(0.3);
-  EXPECT_TRUE(client.driver.IsActive("Slots/Cards/ItemShopBattle(Clone)"));
+  EXPECT_EQ(client.driver.Find("Slots/Cards")->GetAllBelow<ItemShop>().size(), 2u)
+      << "An empty slot invites clicks that do nothing";
   client.input.Release(Key::Tab);
   client.Run(0.3);
   client.input.TurnWheel({0, -1});
