@@ -763,6 +763,12 @@ TEST_F(Krv, AsksBeforeItEnds) {
   client->Run(0.5);
   Tap("Main(Clone)/Quit");
   client->Run(0.5);
+  client->driver.Press(engine::Key::Escape);
+  client->Run(0.5);
+  EXPECT_FALSE(client->driver.IsActive("Answers/First"));
+  EXPECT_FALSE(client->IsQuitRequested());
+  Tap("Main(Clone)/Quit");
+  client->Run(0.5);
   Tap("Answers/First");
   EXPECT_TRUE(client->IsQuitRequested());
 }
@@ -883,7 +889,11 @@ TEST_F(Krv, AsksBeforeARunIsLeftAndPaysForIt) {
   Tap("Answers/Second");
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   EXPECT_EQ(TimeScale(), slow);
-  client->Run(1.5);
+  client->Run(0.5);
+  Tap("Top/Home");
+  client->driver.Press(engine::Key::Escape);
+  EXPECT_EQ(TimeScale(), slow) << "Escape leaves the run standing still";
+  client->Run(1);
 
   BehaviourBase::Statistics()->IncrementStat("0", "stats.damage", 1000);
   SetMoney(0);

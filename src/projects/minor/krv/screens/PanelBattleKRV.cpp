@@ -20,6 +20,7 @@
 #include "projects/minor/krv/fight/WeaponKRV.h"
 #include "projects/minor/krv/run/GeneratedBlock.h"
 #include "projects/minor/krv/screens/ItemLevelState.h"
+#include "projects/minor/krv/screens/LeaveQuestion.h"
 #include "screens/pieces/ItemParameterView.h"
 #include "ui/views/UTExtensions.h"
 #include "ui/windows/MessageBoxParams.h"
@@ -53,12 +54,7 @@ void PanelBattleKRV::OnHangarTween() {
   if (!onScreen || !player_ || player_->HasEnded() || WorldPause::IsOn()) return;
   const float timeScale = engine::Client::Current().clock.Scale();  // slow during a hint
   WorldPause::Begin();
-  auto* question =
-      New<MessageBoxParams>("krv_leave", "", "", std::vector<std::string>{"button_yes", "button_no"});
-  question->showTime = 0;
-  for (MessageButton* answer : question->buttons) answer->labelTextColor = {1, 1, 1, 1};
-  question->buttons[0]->colorBG = ColorScheme()->Negative();
-  question->buttons[1]->colorBG = ColorScheme()->Positive();
+  MessageBoxParams* question = LeaveQuestion("krv_leave");
   question->buttons[0]->onClick.Add(this, [this] {
     WorldPause::End();
     player_->GiveUp();

@@ -21,6 +21,7 @@
 #include "engine/ui/widgets/Slider.h"
 #include "media/colors/IColorScheme.h"
 #include "online/players/PlayerNames.h"
+#include "projects/minor/krv/screens/LeaveQuestion.h"
 #include "projects/minor/krv/screens/ShortName.h"
 #include "ui/views/UTExtensions.h"
 #include "ui/windows/MessageBoxParams.h"
@@ -178,12 +179,7 @@ void PanelMainKRV::OnShopClick() {
 }
 
 void PanelMainKRV::OnQuitClick() {
-  auto* question =
-      New<MessageBoxParams>("iExitCaption", "", "", std::vector<std::string>{"button_yes", "button_no"});
-  question->showTime = 0;
-  for (MessageButton* answer : question->buttons) answer->labelTextColor = {1, 1, 1, 1};
-  question->buttons[0]->colorBG = ColorScheme()->Negative();
-  question->buttons[1]->colorBG = ColorScheme()->Positive();
+  MessageBoxParams* question = LeaveQuestion("iExitCaption");
   question->buttons[0]->onClick.Add(this, [] { engine::Client::Current().RequestQuit(); });
   ExtensionsBase::Reaction(StaticType::UI, Message::Alert, {question});
 }
