@@ -129,16 +129,17 @@ TEST(Weapon, PutsATurretOnlyWhereItsPreviewStood) {
   EXPECT_FALSE(preview);
 }
 
+void PlaceBlock(const Vector3& center, const Vector3& size) {
+  auto* box = engine::SceneObject::Create("Box")->Add<engine::BoxCollider>();
+  box->SetSize(size);
+  box->transform->SetPosition(center);
+}
+
 TEST(Weapon, PutsATurretAtTheFootOfAWall) {
   Range range({.files = {{"Units/TurretHologram.json", "{}"}, {"Units/TurretWeapon.json", "{}"}}});
-  const auto block = [](const Vector3& center, const Vector3& size) {
-    auto* box = engine::SceneObject::Create("Box")->Add<engine::BoxCollider>();
-    box->SetSize(size);
-    box->transform->SetPosition(center);
-  };
-  block({0, -2, 0}, {20, 1, 20});
-  block({0, 0, 5}, {20, 6, 1});
-  block({0.8f, 0, 0}, {1, 6, 20});  // on the right, close to the line of fire
+  PlaceBlock({0, -2, 0}, {20, 1, 20});
+  PlaceBlock({0, 0, 5}, {20, 6, 1});
+  PlaceBlock({0.8f, 0, 0}, {1, 6, 20});  // on the right, close to the line of fire
   Range::Ready(range.Weapon(WeaponType::Spawner));
   const Vector3 place = range.driver.Find("TurretHologram(Clone)")->transform->Position();
   EXPECT_LT(place.DistanceTo({-0.2f, -1.5f, 4}), 0.1f);
@@ -150,14 +151,9 @@ TEST(Weapon, KeepsATurretFromTheEdgesOfABlock) {
   };
   for (const auto& [left, right, place] : {Case{-0.2f, 4, 0.3f}, Case{-0.2f, 0.4f, 0.1f}}) {
     Range range({.files = {{"Units/TurretHologram.json", "{}"}, {"Units/TurretWeapon.json", "{}"}}});
-    const auto block = [](const Vector3& center, const Vector3& size) {
-      auto* box = engine::SceneObject::Create("Box")->Add<engine::BoxCollider>();
-      box->SetSize(size);
-      box->transform->SetPosition(center);
-    };
-    block({0, -2, 0}, {20, 1, 20});
-    block({(left + right) / 2, -1, 5}, {right - left, 1, 10});
-    block({0, 0, 9}, {20, 6, 1});
+    PlaceBlock({0, -2, 0}, {20, 1, 20});
+    PlaceBlock({(left + right) / 2, -1, 5}, {right - left, 1, 10});
+    PlaceBlock({0, 0, 9}, {20, 6, 1});
     Range::Ready(range.Weapon(WeaponType::Spawner));
     const Vector3 found = range.driver.Find("TurretHologram(Clone)")->transform->Position();
     EXPECT_LT(found.DistanceTo({place, -0.5f, 8}), 0.1f) << found.x;
