@@ -838,6 +838,27 @@ TEST_F(CrowdPlay, RanksEqualCrowdsInTheOrderOfTheirPlaces) {
   EXPECT_EQ(first(), "#1");
 }
 
+// Also in a picture that is drawn before the ranking has followed.
+TEST_F(CrowdPlay, ShowsEachPlaceOnceWhileTwoCrowdsChangePlaces) {
+  Ask({Page::GameMode});
+  PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
+  PlayerCrowd* red = match.Lead(1, {-40, 0, -30});
+  match.Join(mine, 1);
+  match.Join(red, 2);
+  match.client.Run(0.1);
+  const auto places = [&] {
+    std::vector<std::string> texts;
+    for (engine::Transform* row : match.client.driver.Find("Ranking/Top")->transform->Children())
+      texts.push_back(row->Find("Place")->object->Get<engine::TextGraphic>()->Text());
+    return texts;
+  };
+  ASSERT_THAT(places(), ElementsAre("#1", "#2"));
+  mine->GradeUp(4);
+  EXPECT_THAT(places(), ElementsAre("#1", "#2"));
+  match.client.Run(0.1);
+  EXPECT_THAT(places(), ElementsAre("#1", "#2"));
+}
+
 TEST_F(CrowdPlay, RanksEveryCrowdOnceWhenFewAreLeft) {
   Ask({Page::GameMode});
   PlayerCrowd* mine = match.Lead(0, {0, 0, -30});

@@ -21,15 +21,16 @@ void ItemTopPlayer::UpdateData(PlayerCrowd* player) {
     player_ = player;
   }
   OnChange();
+  if (player_) ExtensionMethods::SafeSetText(positionTopText, "#" + engine::ToText(player_->Position()));
 }
 
+// Without the place: the other rows would keep theirs until the whole ranking is shown anew.
 void ItemTopPlayer::OnChange() {
   if (player_) {
     const engine::Color color = player_->Color();
     ExtensionMethods::SafeSetText(skinsAmountText, engine::ToText(player_->Power()));
     ExtensionMethods::SafeSetSprite(skinsIcon, player_->StrengthIcon());
     ExtensionMethods::SafeSetText(nicknameText, player_->Name());
-    ExtensionMethods::SafeSetText(positionTopText, "#" + engine::ToText(player_->Position()));
     if (skinsAmountColored) {
       ExtensionMethods::SafeSetColor(skinsAmountText, color);
       ExtensionMethods::SafeSetColor(skinsIcon, color);
