@@ -408,17 +408,28 @@ TEST(MiniGames, SkillChecksGiveOneResultEach) {
   EXPECT_GT(side("MiniGameNumbers(Clone)/Panel", 0), side("Controls/Stick/Base", 2));
 }
 
-TEST(MiniGames, TheFirstSweepOfAPlayerIsSlow) {
+TEST(MiniGames, TheSweepIsSlowUntilANewPlayerHasWonOne) {
   PlayedMatch match;
   HuntMatch::Game()->battles.GetData<DataLong>()->Set(0);
   const Ref<Settings> stats = Stats({{SettingName::Duration, 1}, {SettingName::Radius, 0.2f}});
-  for (const double seconds : {7, 2}) {  // five of them to read, and two for a slow sweep
+  const auto expectMissAfter = [&](double seconds) {
     match.Request({Page::MiniGameInspiration, stats, 0});
     match.Run(seconds - 0.2);
     EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre());
     match.Run(0.8);
     EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(false));
-  }
+  };
+  for (int32_t i = 0; i < 2; i++) expectMissAfter(7);  // five seconds to read, and two for a slow sweep
+
+  auto* sweep = match.WindowOf<WindowMiniGameInspiration>("Inspiration");
+  match.Request({Page::MiniGameInspiration, stats, 0});
+  match.RunUntil("the arc", [&] {
+    return sweep->button->interactable && sweep->Sweep() > sweep->Positions().front() - 0.03f;
+  });
+  match.Player().Press(engine::Key::E);
+  match.Run(1);
+  EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(true));
+  expectMissAfter(2);
 }
 
 TEST(MiniGames, FinishedWorkInspiresBySweepsAndNumbersInTurn) {

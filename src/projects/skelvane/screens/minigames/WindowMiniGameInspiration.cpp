@@ -68,10 +68,10 @@ void WindowMiniGameInspiration::AfterShow(const Params& parameters) {
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Open);
 }
 
-// The first game in each of a player's first two matches: he still has to read what to do.
+// In his first two matches, until he has won one: he still has to learn what to do.
 bool WindowMiniGameInspiration::IsLesson() {
   auto* played = battles.GetData<DataLong>();
-  return statistics_.launches == 1 && played && played->Value() <= 1;
+  return statistics_.successes == 0 && played && played->Value() <= 1;
 }
 
 // Every third success adds an arc. The two between make the sweep faster and the arcs narrower.
