@@ -181,6 +181,7 @@ void ItemContextSkelvane::OnClickContext() {
 // Availability
 
 void ItemContextSkelvane::OnActivate(bool state) {
+  UpdateCageBadge();
   if (mode < 0 || mode > 2) return;
   activateButton->interactable = state;
   if (runOut_.IsRunning()) return;  // it would turn grey
@@ -264,7 +265,7 @@ void ItemContextSkelvane::UpdateCageBadge() {
   engine::Transform* parent = context_->Transform()->Parent();
   if (auto* cage = parent ? parent->object->Get<Cage>() : nullptr) {
     ExtensionMethods::SafeSetText(cagelevelText, ExtensionMethods::GetNumberRim(cage->CageLevel()));
-    ExtensionMethods::SafeSetGOstate(cagelevel, cage->CageLevel() > 0);
+    ExtensionMethods::SafeSetGOstate(cagelevel, cage->IsTaken() && cage->CageLevel() > 0);
   }
   for (int32_t i = 0; i < std::ssize(counters); i++)
     ExtensionMethods::SafeSetGOstate(counters[i], i < context_->Counter());

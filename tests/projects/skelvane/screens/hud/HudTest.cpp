@@ -1673,14 +1673,20 @@ TEST(HuntHud, ACageThatTakesLongerToOpenSaysSo) {
   match.Imprison(1, 2);
   match.Move(0, As<IInterestPointAI>(match.CageOf(1)->Interactive())->TransformInterest()->Position());
   match.Run(1);
-  std::vector<std::string> badges;
-  for (auto* button : match.Client(0).scenes.All<ItemContextSkelvane>()) {
-    if (!button->cagelevel->object->IsActive()) continue;
-    for (auto* label : button->cagelevel->object->GetAllBelow<engine::TextGraphic>())
-      badges.push_back(label->Text());
-  }
-  EXPECT_THAT(badges, testing::ElementsAre("Strong lock", "II"));
+  const auto badges = [&] {
+    std::vector<std::string> texts;
+    for (auto* button : match.Client(0).scenes.All<ItemContextSkelvane>()) {
+      if (!button->cagelevel->object->IsActive()) continue;
+      for (auto* label : button->cagelevel->object->GetAllBelow<engine::TextGraphic>())
+        texts.push_back(label->Text());
+    }
+    return texts;
+  };
+  EXPECT_THAT(badges(), testing::ElementsAre("Strong lock", "II"));
   match.Client(0).Picture("cage-lock");
+  match.CageOf(1)->ForceFreeUnit();
+  match.Run(0.5);
+  EXPECT_THAT(badges(), testing::IsEmpty()) << "an open cage has no lock";
 }
 
 TEST(HuntHud, TheMapGivesWayToTheHunterAndToASecondTapOnItsPlace) {
