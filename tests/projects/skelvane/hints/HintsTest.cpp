@@ -312,9 +312,9 @@ TEST(Hints, NothingDistractsASurvivorFromTheWayToRunWhileHeFlees) {
       match.Run(0.25);
     }
   };
-  ask("hints.heart");
+  ask("hints.exit.guarded");
   flee(1);
-  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.heart", "hints.unit.hunter")) << "at once";
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.exit.guarded", "hints.unit.hunter")) << "at once";
   match.Wound(0, 10);
   ask("hints.fear");
   ask("hints.buffs.stun");
