@@ -13,6 +13,7 @@
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/ReferenceSettingsLevelHelper.h"
 #include "projects/merge/data/units/ReferenceUnit.h"
+#include "projects/merge/hud/HarbourEffect.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
@@ -23,6 +24,8 @@ namespace {
 constexpr int32_t usualBox = 0;
 constexpr int32_t goldenBox = 1;
 constexpr float placingInterval = 0.667f;
+// About 5 s, in which whoever has made room on a full board gets to the shop.
+constexpr int32_t ticksToShop = 8;
 // More than anybody is owed; a damaged counter may ask for any number.
 constexpr int64_t mostOwed = 1000;
 
@@ -69,8 +72,13 @@ Routine CaseGenerator::QueueTick() {
 }
 
 void CaseGenerator::PlaceFirst() {
+  if (!slots_->GetFree()) ticksToShop_ = ticksToShop;
   if (unitsQueue_.empty() || !FreeBerth::ForArrivals(slots_)) return;
   const bool isGolden = unitsQueue_.front() == goldenBox;
+  if (!isGolden && ticksToShop_ > 0) {
+    if (HarbourEffect::IsInSight()) ticksToShop_--;  // no window takes them from him
+    return;
+  }
   if (!Generate(units_->ItemsByLevel(), isGolden)) return;
   unitsQueue_.pop_front();
   if (DataLong* owed = isGolden ? GoldenBoxes() : nullptr) owed->Increment(-1);

@@ -410,4 +410,18 @@ TEST(MergeBoard, OnlyTheFirstLargerShipAsksForARating) {
 }
 
 }  // namespace
+TEST(MergeBoard, OnAFullPierAFreedBerthIsThePlayersForAWhile) {
+  Harbour harbour;
+  for (int32_t berth = 0; berth < 4; berth++) harbour.Put(berth, berth < 2 ? 5 : berth);
+  harbour.Run(20);  // a crate waits
+  harbour.Drag(0, 1);
+  harbour.Run(20);  // while a window shows the new ship
+  EXPECT_TRUE(harbour.Slot(0)->IsEmpty());
+  harbour.CloseWindows();
+  harbour.Run(3);
+  EXPECT_TRUE(harbour.Slot(0)->IsEmpty());
+  harbour.Run(5);
+  EXPECT_EQ(harbour.Slot(0)->State, UnitState::Hidden);
+}
+
 }  // namespace Morvik

@@ -32,11 +32,6 @@ TEST(CaseGenerator, SendsBoxesByItselfOnceTheGuideHasComeSoFar) {
   EXPECT_THAT(client.Look(), ElementsAre("1 Hidden", "-", "-", "-"));
   client.Play(60);
   EXPECT_THAT(client.Look(), ElementsAre("1 Hidden", "1 Hidden", "1 Hidden", "1 Hidden"));
-  // Only one waits while the board is full.
-  client.Slot(2)->SetUnit("", UnitAction::Removed);
-  client.Slot(3)->SetUnit("", UnitAction::Removed);
-  client.Play(0.7);
-  EXPECT_THAT(client.Look(), ElementsAre("1 Hidden", "1 Hidden", "1 Hidden", "-"));
 }
 
 TEST(CaseGenerator, OwesGoldenBoxesAcrossARestart) {
