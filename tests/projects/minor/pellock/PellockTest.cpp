@@ -587,6 +587,21 @@ TEST_F(Pellock, ATrainEndsTheRun) {
   EXPECT_EQ(Cars()[5]->CurrentBlock(), 1);
 }
 
+TEST_F(Pellock, ACrashOutOfSightIsExplained) {
+  Play();
+  Cars().front()->InputOn = false;  // the camera stays with the last car
+  RunUntil(
+      *client, "a train hits one of the first cars",
+      [&] {
+        Hold(IsGreen() != (Cars().back()->CurrentBlock() > 2));
+        return CurrentPage() == Page::Fail;
+      },
+      60);
+  Hold(false);
+  client->Run(1.2);
+  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Accident"), "A train has hit a car far ahead");
+}
+
 TEST_F(Pellock, ACrashIsTheEndWhateverTheOthersDo) {
   Play();
   MessageRecorder messages(StaticType::UI);

@@ -6,6 +6,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "engine/animation/Animator.h"
+#include "engine/graphics/Camera.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
@@ -13,6 +14,7 @@
 #include "projects/minor/pellock/town/LevelGenerator.h"
 #include "projects/minor/pellock/town/LevelPartPellock.h"
 #include "projects/minor/pellock/town/LevelPellock.h"
+#include "world/cameras/IMainCamera.h"
 
 namespace Morvik::PELLOCK {
 
@@ -51,12 +53,19 @@ WENDRAKE::TargetPointResque* UnitPellock::PlaceAt(int32_t stage, int32_t index) 
   return slot ? ExtensionMethods::GetOrAdd<TargetPointResque>(slot->object) : nullptr;
 }
 
+// The camera follows the last car, so the first ones may have left the picture, or be behind the counters.
+bool UnitPellock::IsOutOfSight() const {
+  constexpr float counters = 0.9f;  // where they begin, from below
+  auto* camera = OptionalServices::MainCamera();
+  return camera && camera->Camera()->WorldToViewport(transform->Position()).y > counters;
+}
+
 // Cows and tractors stop at the car that they have hit. A train can't.
 void UnitPellock::WhenTriggerEntered(engine::Collider* other) {
   const bool isHit = other->object->tag == obstacleTag;
   auto* crossing = isHit ? other->object->GetAbove<LevelPartPellock>() : nullptr;
   // The window that tells it opens at once. The others may still run into the same train.
-  if (crossing && InputOn) Game()->accident = crossing->accident;
+  if (crossing && InputOn) Game()->accident = crossing->accident + (IsOutOfSight() ? "_ahead" : "");
   RoadUnit::WhenTriggerEntered(other);
   if (!crossing) return;
   if (crossing->transform->Find("Right/Red")) {

@@ -38,6 +38,7 @@ class UnitPellock : public WENDRAKE::RoadUnit {
   void WhenTriggerEntered(engine::Collider* other) override;
 
  private:
+  bool IsOutOfSight() const;
   Routine CloseTrack(Ref<LevelPartPellock> crossing);
 };
 
