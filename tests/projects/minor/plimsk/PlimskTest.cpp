@@ -271,7 +271,7 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
   Swipe("right");
   EXPECT_EQ(Painted(), 3);
   EXPECT_EQ(Moves(), 1);
-  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 1, a star for 2");
+  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 1, at most 2 for a star");
   Swipe("up");
   EXPECT_EQ(Painted(), 4);
   EXPECT_EQ(Moves(), 2);
@@ -341,7 +341,7 @@ TEST_F(PlimskCorner, ARestartTakesAllPaintAway) {
   Tap("Restart");
   EXPECT_EQ(Painted(), 1);
   EXPECT_EQ(Moves(), 0);
-  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 0, a star for 2");
+  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 0, at most 2 for a star");
   Swipe("right");
   Swipe("left");
   Swipe("right");
@@ -359,7 +359,7 @@ TEST_F(PlimskCorner, ARestartTakesAllPaintAway) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
   EXPECT_EQ(Levels()->Current(), 0);
   EXPECT_EQ(Board()->object->name, "stages.0(Clone)");
-  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 0, a star for 2");
+  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 0, at most 2 for a star");
   Swipe("right");
   Swipe("up");
   client->Run(1.5);
