@@ -9,8 +9,7 @@ class TextGraphic;
 
 namespace Morvik::UI::PLIMSK {
 
-// All levels, to play any of them. It opens at the current one or, if that is painted, at the first that
-// isn't.
+// All levels, to play any of them. It opens at the first that isn't painted.
 class WindowLevels : public WindowCollection {
  public:
   Ref<engine::ScrollView> scroll;
