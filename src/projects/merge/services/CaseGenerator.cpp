@@ -24,8 +24,9 @@ namespace {
 constexpr int32_t usualBox = 0;
 constexpr int32_t goldenBox = 1;
 constexpr float placingInterval = 0.667f;
-// About 5 s, in which whoever has made room on a full board gets to the shop.
-constexpr int32_t ticksToShop = 8;
+// Seconds in which no usual box takes a slot of a board that was full: the player may have made room for a
+// unit from the shop.
+constexpr double respite = 6;
 // More than anybody is owed; a damaged counter may ask for any number.
 constexpr int64_t mostOwed = 1000;
 
@@ -72,13 +73,13 @@ Routine CaseGenerator::QueueTick() {
 }
 
 void CaseGenerator::PlaceFirst() {
-  if (!slots_->GetFree()) ticksToShop_ = ticksToShop;
+  const double now = engine::Client::Current().clock.NowExact();
+  const bool isInterrupted = now < respiteEnds_ && !HarbourEffect::IsInSight();
+  if (!slots_->GetFree() || isInterrupted) respiteEnds_ = now + respite;
   if (unitsQueue_.empty() || !FreeBerth::ForArrivals(slots_)) return;
+  // Golden ones come without delay, and so does a usual one in front of them.
+  if (unitsQueue_.back() == usualBox && now < respiteEnds_) return;
   const bool isGolden = unitsQueue_.front() == goldenBox;
-  if (!isGolden && ticksToShop_ > 0) {
-    if (HarbourEffect::IsInSight()) ticksToShop_--;  // no window takes them from him
-    return;
-  }
   if (!Generate(units_->ItemsByLevel(), isGolden)) return;
   unitsQueue_.pop_front();
   if (DataLong* owed = isGolden ? GoldenBoxes() : nullptr) owed->Increment(-1);

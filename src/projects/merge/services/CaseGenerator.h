@@ -50,7 +50,7 @@ class CaseGenerator : public StaticBehaviour, public virtual ICaseGenerator {
   Ref<ReferenceSettingsLevelHelper> settingsLevelHelper_;
   Link<DataSlots> slots_;
   std::deque<int32_t> unitsQueue_;
-  int32_t ticksToShop_ = 0;  // for which a usual box leaves a slot to the player
+  double respiteEnds_ = 0;
   Link<ReferenceUnits> units_;
   Link<DataTutorial> dataTutorial_;
   bool inited_ = false;

@@ -153,6 +153,9 @@ TEST(MergeBoard, LeavesTheLastBerthToWhoeverShopsOrDragsAShip) {
   BehaviourBase::CaseGenerator()->AddToQueue(1);
   harbour.Run(2);
   EXPECT_TRUE(harbour.Slot(3)->IsEmpty());
+  harbour.Open({Page::UnitFreeUpgrade, Page::Shop, harbour.Slot(0)});  // the shop's own offer
+  harbour.Run(2);
+  EXPECT_TRUE(harbour.Slot(3)->IsEmpty());
   harbour.CloseWindows();
   EXPECT_FALSE(harbour.Slot(3)->IsEmpty());
 
