@@ -283,6 +283,15 @@ TEST_F(Pellock, TheLightsOfAllRoadsCanBeTrusted) {
   for (const auto& [name, crossing] : crossings) EXPECT_GE(crossing.trains, 2) << name;
 }
 
+// The trains pause while nobody touches the game.
+TEST_F(Pellock, TheLightStaysGreenForWhoHasReadTheHintForLong) {
+  Play();
+  client->Run(20);
+  Hold(true);
+  client->Run(2);
+  EXPECT_TRUE(IsGreen());
+}
+
 // Cows and tractors know no lights.
 class PellockFieldWay : public Pellock {
  protected:
