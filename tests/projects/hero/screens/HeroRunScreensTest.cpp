@@ -7,6 +7,7 @@
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardResource.h"
 #include "engine/content/Resources.h"
+#include "engine/device/Input.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Image.h"
@@ -259,6 +260,25 @@ TEST(HeroHud, HidesTheWeaponsOfADeadHero) {
   RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
   EXPECT_TRUE(game.Hand().IsActive(row));
 }
+TEST(HeroHud, DashesWhenTheWeaponInHandIsClicked) {
+  HeroGame game;
+  constexpr const char* shield = "Battle(Clone)/Content/Weapons/ItemWeaponHero(Clone)";
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  game.Send(Message::ToBattle);
+  game.Run(1.5);
+  for (const char* weapon : {"weapon.shield", "weapon.bow"})
+    game.Units()->Current()->Weapons()->IncrementGrade(weapon, 1);
+  ASSERT_EQ(hero->CurrentBonus(), WeaponHeroType::Bow);
+  game.Run(0.1);  // the row has come into view
+  game.Hand().Click(shield);
+  EXPECT_EQ(hero->CurrentPower(), 100);
+  game.Run(0.5);
+  ASSERT_EQ(hero->CurrentBonus(), WeaponHeroType::Shield);
+  game.Client().Of<engine::Input>().BeginTouch(0, game.Hand().Position(shield));
+  game.Hand().Frame();
+  EXPECT_LT(hero->CurrentPower(), 100);
+}
+
 
 TEST(HeroHud, EscapePausesTheRunAndGoesOnWithIt) {
   HeroGame game;
