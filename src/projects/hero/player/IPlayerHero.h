@@ -26,6 +26,8 @@ class IPlayerHero : public virtual IStatic {
   virtual bool HadFlownTooFar() = 0;
   // Whether the mill that has killed him stood in a gap below him.
   virtual bool HitMillBelow() = 0;
+  // Whether he has landed on bricks and not dashed since.
+  virtual bool StayedOnBricks() = 0;
   virtual bool IsDead() = 0;
   // Whether he would go on from a flag, not from the start of the stage.
   virtual bool HasPassedFlag() = 0;

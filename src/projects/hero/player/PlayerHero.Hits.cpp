@@ -34,6 +34,7 @@ void PlayerHero::OnContact(const engine::Collision& collision) {
   const bool isGround = tag == Tags::ISLAND_TAG || tag == Tags::TOWER_TAG || tag == Tags::FALLING_BRICKS_TAG;
   const bool isEnemy = tag == Tags::ENEMY_TAG;
   if (isGround || isEnemy || tag == Tags::CHEST_TAG) power.SetPowerTo100(false);
+  isOnBricks_ = tag == Tags::FALLING_BRICKS_TAG;
   if (isEnemy) VibrationSystem()->Vibrate(100);
   // Boxes that aren't turned have normals that are exactly upright or level.
   for (const engine::ContactPoint& point : collision.points) {

@@ -334,7 +334,9 @@ void PlayerHero::SetCanMove(bool value) {
 }
 
 void PlayerHero::PerformMovement() {
-  if (!isDead_ && power.HavePowerForMove() && canMove_ && playerBody_) dash.MoveForvard();
+  if (isDead_ || !power.HavePowerForMove() || !canMove_ || !playerBody_) return;
+  isOnBricks_ = false;
+  dash.MoveForvard();
 }
 
 Routine PlayerHero::MovementDelay(float time, bool move, bool jump) {

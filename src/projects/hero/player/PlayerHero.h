@@ -125,6 +125,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   DeathType LastDeath() override { return skin.LastDeath(); }
   bool HadFlownTooFar() override { return hadFlownTooFar_; }
   bool HitMillBelow() override { return isMillBelow_; }
+  bool StayedOnBricks() override { return isOnBricks_; }
   bool HasPassedFlag() override;
   bool GoesOnAhead() override { return lastRespawnPosition_.x > transform->Position().x; }
   engine::Event<>& OnPlayerDeath() override { return onPlayerDeath_; }
@@ -209,6 +210,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   bool isDead_ = false;
   bool hadFlownTooFar_ = false;  // when he last died
   bool isMillBelow_ = false;     // the last one that he has touched
+  bool isOnBricks_ = false;      // since he last landed, and until he dashes
   bool isStageWon_ = false;      // the end of the stage counts once a life
   bool canMove_ = false;         // taps move him
   bool isSpokenTo_ = false;      // since he was last shown

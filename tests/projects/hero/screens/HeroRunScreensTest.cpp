@@ -20,6 +20,7 @@
 #include "projects/hero/screens/run/ItemEmotion.h"
 #include "projects/hero/screens/run/PanelCoins.h"
 #include "projects/hero/world/AllyHero.h"
+#include "projects/hero/world/FallingBricksHero.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/SayTextTypeHero.h"
 #include "projects/hero/world/StageCheckPoint.h"
@@ -112,6 +113,20 @@ TEST(HeroDeathPage, TellsAMillInAGapFromOneOnTheGround) {
     RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
     EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), advice);
   }
+}
+
+TEST(HeroDeathPage, TellsWhoStayedOnBricksThatTheyFall) {
+  HeroGame game;
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  HeroGame::Stages()->SetCurrentStage(2);
+  game.Send(Message::Reload);
+  game.Run(0.7);
+  game.Send(Message::ToBattle);
+  RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+  const auto* bricks = game.Client().scenes.First<FallingBricksHero>();
+  hero->transform->SetPosition(bricks->transform->Position() + engine::Vector3::Up());
+  RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
+  EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), "Bricks soon fall: dash on at once.");
 }
 
 TEST(HeroDeathPage, SaysAtWhichFlagTheRunGoesOn) {

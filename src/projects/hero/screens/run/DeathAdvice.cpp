@@ -12,6 +12,7 @@ void DeathAdvice::WhenEnabled() {
   IPlayerHero* player = HeroScreens::Player();
   const std::string* text = player ? advice.find(player->LastDeath()) : nullptr;
   if (text && player->LastDeath() == DeathType::Fly && player->HadFlownTooFar()) text = &adviceToLand;
+  if (text && player->LastDeath() == DeathType::Fly && player->StayedOnBricks()) text = &adviceBricks;
   if (text && player->LastDeath() == DeathType::HitMill && player->HitMillBelow()) text = &adviceMillBelow;
   ExtensionMethods::SafeSetText(label, text ? ExtensionMethods::Translate(*text) : "");
 }
@@ -20,6 +21,7 @@ void DeathAdvice::Describe(engine::Type& type) {
   type.Field("label", &DeathAdvice::label);
   type.Field("advice", &DeathAdvice::advice);
   type.Field("adviceToLand", &DeathAdvice::adviceToLand);
+  type.Field("adviceBricks", &DeathAdvice::adviceBricks);
   type.Field("adviceMillBelow", &DeathAdvice::adviceMillBelow);
 }
 ENGINE_TYPE(DeathAdvice)

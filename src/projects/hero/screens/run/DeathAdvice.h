@@ -18,6 +18,7 @@ class DeathAdvice : public BehaviourBase {
   Ref<engine::TextGraphic> label;
   engine::Map<DeathType, std::string> advice;  // text keys
   std::string adviceToLand;                    // for a fall after too many dashes
+  std::string adviceBricks;                    // for a fall with bricks on which he had stayed
   std::string adviceMillBelow;                 // for a mill that stands in a gap
 
   static void Describe(engine::Type& type);
