@@ -260,21 +260,6 @@ TEST(HeroHud, ShowsTheWeaponsOnceHeHasOne) {
   EXPECT_TRUE(game.Hand().IsActive("Battle(Clone)/Content/Weapons"));
 }
 
-TEST(HeroHud, HidesTheWeaponsOfADeadHero) {
-  HeroGame game;
-  constexpr const char* row = "Battle(Clone)/Content/Weapons";
-  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  HeroGame::Stages()->SetCurrentStage(1);
-  game.Send(Message::ToBattle);
-  RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-  game.Units()->Current()->Weapons()->IncrementGrade("weapon.bow", 1);
-  hero->Die(false, DeathType::Fly);
-  EXPECT_FALSE(game.Hand().IsActive(row));
-  RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
-  game.Send(Message::RespawnRequest);
-  RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-  EXPECT_TRUE(game.Hand().IsActive(row));
-}
 TEST(HeroHud, DashesWhenTheWeaponInHandIsClicked) {
   HeroGame game;
   constexpr const char* shield = "Battle(Clone)/Content/Weapons/ItemWeaponHero(Clone)";
@@ -294,6 +279,21 @@ TEST(HeroHud, DashesWhenTheWeaponInHandIsClicked) {
   EXPECT_LT(hero->CurrentPower(), 100);
 }
 
+TEST(HeroHud, HidesTheWeaponsOfADeadHero) {
+  HeroGame game;
+  constexpr const char* row = "Battle(Clone)/Content/Weapons";
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  HeroGame::Stages()->SetCurrentStage(1);
+  game.Send(Message::ToBattle);
+  RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+  game.Units()->Current()->Weapons()->IncrementGrade("weapon.bow", 1);
+  hero->Die(false, DeathType::Fly);
+  EXPECT_FALSE(game.Hand().IsActive(row));
+  RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
+  game.Send(Message::RespawnRequest);
+  RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+  EXPECT_TRUE(game.Hand().IsActive(row));
+}
 
 TEST(HeroHud, EscapePausesTheRunAndGoesOnWithIt) {
   HeroGame game;
