@@ -228,18 +228,22 @@ TEST(Attempt, AnEarlyLaunchStaysAFlight) {
   EXPECT_EQ(Phases(game).back(), GamePhase::Fly);
 }
 
+// Also when the key of the throttle is still held, which lifts him in the air.
 TEST(Attempt, ARingShowsWhereTheDriverWillLand) {
-  LaunchGame game;
-  game.Start();
-  game.DriveTo(104);
-  game.Button(ButtonMode::Down);
-  while (game.Car()->AimAngle()->current < 40) game.client.Frame(0.02);
-  const Vector3 ring = game.Car()->aimPath->mark->Position();
-  game.Button(ButtonMode::Up);
-  do game.client.Frame(0.02);
-  while (game.Driver()->controlled);  // until he touches something
-  EXPECT_NEAR(game.Place().z, ring.z, 4);
-  EXPECT_GT(ring.z, 180);
+  for (const auto& [holdsThrottle, atLeast] : {std::pair{false, 180}, {true, 190}}) {
+    LaunchGame game;
+    game.Start();
+    game.DriveTo(104);
+    if (holdsThrottle) game.client.Of<engine::Input>().Press(engine::Key::W);
+    game.Button(ButtonMode::Down);
+    while (game.Car()->AimAngle()->current < 40) game.client.Frame(0.02);
+    const Vector3 ring = game.Car()->aimPath->mark->Position();
+    game.Button(ButtonMode::Up);
+    do game.client.Frame(0.02);
+    while (game.Driver()->controlled);  // until he touches something
+    EXPECT_NEAR(game.Place().z, ring.z, 4) << holdsThrottle;
+    EXPECT_GT(ring.z, atLeast);
+  }
 }
 
 TEST(Attempt, NobodyIsThrownBehindTheResult) {

@@ -42,7 +42,8 @@ float Now() { return engine::Client::Current().clock.Now(); }
 
 // The factors say what a frame changes at 60 frames a second, while the game runs at three quarters of its
 // speed. They must change as much at any other number, and nothing during a pause.
-float Frames() { return engine::Client::Current().clock.Delta() * 60 / 0.75f; }
+constexpr float framesPerSecond = 60 / 0.75f;
+float Frames() { return engine::Client::Current().clock.Delta() * framesPerSecond; }
 
 }  // namespace
 
@@ -63,10 +64,16 @@ GameControllerVelkarro* RagdollController::GameController() {
 
 bool RagdollController::Ready() const { return Now() - launchTime_ > firstSecond; }
 
-float RagdollController::LaunchK() const { return Maths::Clamp(1 - (Now() - launchTime_) / 3, 0.0f, 1.0f); }
+float RagdollController::LaunchK(float flown) { return Maths::Clamp(1 - flown / 3, 0.0f, 1.0f); }
 
-float RagdollController::K() const {
-  return Maths::Clamp(rigidbody->Velocity().Length() / 50, 0.2f, 1.0f) * mainControlK;
+float RagdollController::K(float speed) const { return Maths::Clamp(speed / 50, 0.2f, 1.0f) * mainControlK; }
+
+float RagdollController::VerticalAxis(float hand, float flown) const {
+  return (hand > 0 ? hand * LaunchK(flown) : hand) * verticalControlK;
+}
+
+float RagdollController::Lift(float hand, float flown, float speed) const {
+  return flown > firstSecond ? VerticalAxis(hand, flown) * K(speed) * framesPerSecond : 0;
 }
 
 void RagdollController::AddPart(UnitPartPhys* part) { parts_.emplace_back(part); }
@@ -197,7 +204,8 @@ void RagdollController::CheckRest() {
     return;
   }
   if (game) game->SetResting(rests && Now() - stoppedTime_ > bounceTime);
-  rigidbody->Push(Vector3{axis_.x, axis_.y, 0} * (K() * Frames()), PushMode::VelocityChange);
+  const float k = K(rigidbody->Velocity().Length());
+  rigidbody->Push(Vector3{axis_.x, axis_.y, 0} * (k * Frames()), PushMode::VelocityChange);
 }
 
 void RagdollController::Reaction(Message message, const Params& parameters) {
@@ -212,7 +220,7 @@ void RagdollController::Steer(const Params& parameters) {
   if (!controlled) {
     axis_ = {};
   } else if (parameters.Get<Axis>() == Axis::Vertical) {
-    axis_.y = (value > 0 ? value * LaunchK() : value) * verticalControlK;
+    axis_.y = VerticalAxis(value, Now() - launchTime_);
   } else if (parameters.Get<Axis>() == Axis::Horizontal) {
     const auto* camera = Camera();
     const float right = camera ? camera->transform->Right().x : 1;

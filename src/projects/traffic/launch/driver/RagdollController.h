@@ -72,6 +72,8 @@ class RagdollController : public BehaviourBase, public Subscriber {
 
   // He has flown for more than a second.
   bool Ready() const;
+  // What the player's hand, from -1 to 1, adds to his rise in a second, so many seconds after the launch.
+  float Lift(float hand, float flown, float speed) const;
   const std::vector<Ref<UnitPartPhys>>& Parts() const { return parts_; }
 
   static void Describe(engine::Type& type);
@@ -93,8 +95,9 @@ class RagdollController : public BehaviourBase, public Subscriber {
   void Float();
   void CheckRest();
   void Steer(const Params& parameters);
-  float LaunchK() const;  // 1 at the launch, 0 after 3 seconds
-  float K() const;
+  static float LaunchK(float flown);  // 1 at the launch, 0 after 3 seconds
+  float K(float speed) const;
+  float VerticalAxis(float hand, float flown) const;
   void Play(SoundEventsContainerMono* sounds, const std::string& id);
   void PlayFall(engine::PhysicsMaterial* material);
   void DiscardWind();
