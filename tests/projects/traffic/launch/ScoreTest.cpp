@@ -225,26 +225,44 @@ TEST(ExtraTask, CountsTouchesHeightsAndLengths) {
   }
 }
 
+// Starts the run with this one among the extra tasks of its stage.
+void StartWith(LaunchGame& game, TasksTypes type) {
+  auto* level = ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes)->CurrentLevel();
+  for (const auto& task : level->Reference()->additionalTasks->items) {
+    if (task->taskType == type) level->AdditionalTask = task;
+  }
+  SelectionPlaceExtraTasks* places = game.Game()->CurrentStage()->PlaceExtraTask();
+  places->DestroyTasks();
+  places->Initialize(level);
+  game.client.Run(2.5);
+  ASSERT_FALSE(places->Tasks.empty());
+  game.Start();
+  game.Score()->AddTaskType = type;
+  game.Score()->AdditionalTargetToComplete = static_cast<float>(level->AdditionalTask->targetToComplete);
+}
+
 TEST(ExtraTask, WhoeverFliesThroughTheGateHasDoneIt) {
   for (const int32_t challenge : {0, 3}) {
     LaunchGame game(challenge);
-    auto* level = ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes)->CurrentLevel();
-    for (const auto& task : level->Reference()->additionalTasks->items) {
-      if (task->taskType == TasksTypes::jumpToLong) level->AdditionalTask = task;
-    }
-    SelectionPlaceExtraTasks* places = game.Game()->CurrentStage()->PlaceExtraTask();
-    places->DestroyTasks();
-    places->Initialize(level);
-    game.client.Run(2.5);
-    ASSERT_EQ(places->Tasks.size(), 1);
-    game.Start();
-    game.Score()->AddTaskType = TasksTypes::jumpToLong;
-    game.Score()->AdditionalTargetToComplete = static_cast<float>(level->AdditionalTask->targetToComplete);
+    StartWith(game, TasksTypes::jumpToLong);
+    const auto& gates = game.Game()->CurrentStage()->PlaceExtraTask()->Tasks;
     engine::SceneObject* ball = game.client.Make(
         R"({"layer": "Player", "SphereCollider": {"radius": 0.4}, "Body": {"useGravity": false}})");
-    ball->Get<engine::Body>()->SetPosition(places->Tasks.front()->transform->Position() + Vector3{0, 5, -6});
+    ball->Get<engine::Body>()->SetPosition(gates.front()->transform->Position() + Vector3{0, 5, -6});
     ball->Get<engine::Body>()->SetVelocity({0, 0, 25});
     game.client.Run(0.6);
+    EXPECT_TRUE(game.Score()->SubResultComplete()) << game.Game()->CurrentStage()->object->name;
+  }
+}
+
+// There is no nitro in those stages.
+TEST(ExtraTask, AHighThrowTouchesABalloonOnItsWayToTheSkittles) {
+  for (const int32_t challenge : {1, 4}) {
+    LaunchGame game(challenge);
+    StartWith(game, TasksTypes::jumpToHigh);
+    ASSERT_TRUE(game.DriveTo(104));
+    game.Throw(55);
+    while (game.Driver()->controlled) game.client.Frame(0.02);  // until he touches something
     EXPECT_TRUE(game.Score()->SubResultComplete()) << game.Game()->CurrentStage()->object->name;
   }
 }
