@@ -364,6 +364,17 @@ TEST(LaunchResult, SaysWhatWentWrong) {
   EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("too slow"));
 }
 
+TEST(LaunchResult, CallsNoLaunchAtAWallTooSteep) {
+  LaunchGame game(2);
+  game.Start();
+  game.Score()->Result()->max = 1000;
+  game.DriveTo(104);
+  game.Throw(75);
+  ASSERT_TRUE(game.RunToResult());
+  game.client.Run(1);
+  EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("pink mark"));
+}
+
 // He comes down on the lane, but behind them.
 TEST(LaunchResult, SaysThatAFastCarThrewHimOverTheSkittles) {
   LaunchGame game(1);

@@ -136,12 +136,15 @@ std::string WindowResultZinthar::NextAdvice() {
   if (carStatistics_ && carStatistics_->Speed()->current < leastLaunchSpeed) return stringTooSlowKey;
   const bool isMultiplied = result_ && result_->Multiplier > 1;
   const bool wasOverRing = statistics_->WasOverRing() && !isMultiplied;
-  if (carStatistics_ && carStatistics_->AimAngle()->current > steepestLaunch)
-    return wasOverRing ? stringOverRingKey : stringTooSteepKey;
+  std::vector<std::string> advices = statistics_->Advices();
+  const bool isAtWall = std::ranges::find(advices, stringWallKey) != advices.end();
+  if (carStatistics_ && carStatistics_->AimAngle()->current > steepestLaunch) {
+    if (wasOverRing) return stringOverRingKey;
+    if (!isAtWall) return stringTooSteepKey;
+  }
   if (engine::Maths::Round(score_) <= 0 && !statistics_->MissAdvice().empty())
     return statistics_->MissAdvice();
   if (carStatistics_ && carStatistics_->Speed()->current < fullLaunchSpeed) return stringTooSlowKey;
-  std::vector<std::string> advices = statistics_->Advices();
   const bool hadAllNitro = !carStatistics_ || carStatistics_->Nitro()->current >= allNitro;
   std::erase(advices, hadAllNitro ? stringNitroKey : stringCarKey);
   if (carStatistics_ && carStatistics_->AimAngle()->current < flattestLaunch)
@@ -280,6 +283,7 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("leastLaunchSpeed", &WindowResultZinthar::leastLaunchSpeed);
   type.Field("fullLaunchSpeed", &WindowResultZinthar::fullLaunchSpeed);
   type.Field("stringTooSteepKey", &WindowResultZinthar::stringTooSteepKey);
+  type.Field("stringWallKey", &WindowResultZinthar::stringWallKey);
   type.Field("steepestLaunch", &WindowResultZinthar::steepestLaunch);
   type.Field("stringFlatKey", &WindowResultZinthar::stringFlatKey);
   type.Field("flattestLaunch", &WindowResultZinthar::flattestLaunch);

@@ -44,6 +44,7 @@ class WindowResultZinthar : public UTWindow {
   float fullLaunchSpeed = 75;   // what every car exceeds that isn't braked or scraping along a rail
   std::string stringTooSteepKey;
   float steepestLaunch = 65;  // degrees, where the orange part of the dial ends
+  std::string stringWallKey;  // an advice for a wall: steep launches reach the highest there
   std::string stringFlatKey;  // left out for who has launched below the orange part already
   float flattestLaunch = 25;
   std::string stringRingKey;              // left out for who has multiplied his score
