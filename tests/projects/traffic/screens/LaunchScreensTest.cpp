@@ -364,15 +364,20 @@ TEST(LaunchResult, SaysWhatWentWrong) {
   EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("too slow"));
 }
 
-TEST(LaunchResult, CallsNoLaunchAtAWallTooSteep) {
+// A steep launch reaches the highest, and no nitro makes up for a flat one.
+TEST(LaunchResult, AdvisesWhoHitAWallTooLowToMindTheMark) {
   LaunchGame game(2);
-  game.Start();
-  game.Score()->Result()->max = 1000;
-  game.DriveTo(104);
-  game.Throw(75);
-  ASSERT_TRUE(game.RunToResult());
-  game.client.Run(1);
-  EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("pink mark"));
+  for (const float degrees : {75, 5, 5}) {
+    game.Start();
+    game.Score()->Result()->max = 1000;
+    game.DriveTo(104);
+    game.Throw(degrees);
+    ASSERT_TRUE(game.RunToResult());
+    game.client.Run(1);
+    EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("pink mark")) << degrees;
+    game.client.driver.Click("Result(Clone)/Window/Close");
+    game.client.Run(1.5);
+  }
 }
 
 // He comes down on the lane, but behind them.

@@ -147,8 +147,10 @@ std::string WindowResultZinthar::NextAdvice() {
   if (carStatistics_ && carStatistics_->Speed()->current < fullLaunchSpeed) return stringTooSlowKey;
   const bool hadAllNitro = !carStatistics_ || carStatistics_->Nitro()->current >= allNitro;
   std::erase(advices, hadAllNitro ? stringNitroKey : stringCarKey);
-  if (carStatistics_ && carStatistics_->AimAngle()->current < flattestLaunch)
+  if (carStatistics_ && carStatistics_->AimAngle()->current < flattestLaunch) {
+    if (isAtWall) return stringWallKey;  // no nitro makes up for that
     std::erase(advices, stringFlatKey);
+  }
   if (isMultiplied) std::erase(advices, stringRingKey);
   if (wasOverRing) std::ranges::replace(advices, stringRingKey, stringOverRingKey);
   if (result_ && result_->Multiplier >= 2) {
