@@ -248,7 +248,7 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   EXPECT_EQ(barracks->Grade(), 1);
   EXPECT_EQ(money->Value(), 10);
   EXPECT_EQ(client.driver.Text("Barracks/Level/Number"), "2");
-  EXPECT_EQ(client.driver.Text("Barracks/More/Text"), "Each tower:\na man every 12 sec");
+  EXPECT_EQ(client.driver.Text("Barracks/More/Text"), "Each tower: a man\nevery 12 → 10 sec");
 
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.6);

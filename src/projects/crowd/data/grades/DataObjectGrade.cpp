@@ -1,5 +1,6 @@
 #include "projects/crowd/data/grades/DataObjectGrade.h"
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -21,12 +22,17 @@ ReferenceGrade* DataObjectGrade::NextGrade() {
 }
 
 std::string DataObjectGrade::Description() {
-  ReferenceGrade* grade = CurrentGrade();
-  const float seconds = grade ? grade->settings->Get(SettingName::Duration)->current : 0;
-  if (seconds <= 0) return ExtensionMethods::Translate("label_crowd_size");
-  return engine::Text::Format(ExtensionMethods::Translate("label_time"),
-                              ExtensionMethods::Round(double{seconds}, 1)) +
-         " " + ExtensionMethods::Translate("label_sec");
+  const auto seconds = [](ReferenceGrade* grade) {
+    return grade ? grade->settings->Get(SettingName::Duration)->current : 0;
+  };
+  const auto text = [](float time) {
+    return DecimalMark::In(engine::ToText(ExtensionMethods::Round(double{time}, 1)));
+  };
+  const float now = seconds(CurrentGrade());
+  if (now <= 0) return ExtensionMethods::Translate("label_crowd_size");
+  const float next = MaxLevel() ? now : seconds(NextGrade());
+  return engine::Text::Format(ExtensionMethods::Translate("label_time"), text(now), text(next)) + " " +
+         ExtensionMethods::Translate("label_sec");
 }
 
 bool DataObjectGrade::LevelUp(IPayer* payer) {
