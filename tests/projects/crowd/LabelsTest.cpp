@@ -274,6 +274,58 @@ TEST(CrowdLabels, LeadWhoeverIsFarBehindToPeople) {
   EXPECT_TRUE(nearest()->Get<BonusPlus10>());
 }
 
+TEST(CrowdLabels, TurnToPeopleOnceThePlayerFallsBehind) {
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)");
+  auto* bonuses = match.client.scenes.First<BonusesController>();
+  bonuses->bonusesTimer = 0.1f;
+  match.Start();
+  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
+  BonusCrowd *people = nullptr, *shield = nullptr;
+  RunUntil(match.client, "there are both bonuses", [&] {
+    for (auto* bonus : match.client.scenes.All<BonusCrowd>()) {
+      if (As<BonusPlus10>(bonus)) people = bonus;
+      if (bonus->Type() == "shield") shield = bonus;
+    }
+    return people && shield;
+  });
+  bonuses->bonusesTimer = 1000;
+  match.client.Run(0.2);
+  const Vector3 here = CrowdMatch::Mine()->Root()->Position(), far{0, 0, 900};
+  auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
+  for (auto* bonus : match.client.scenes.All<BonusCrowd>()) bonus->transform->SetPosition(here + far);
+  shield->transform->SetPosition(here + Vector3{20, 0, 0});
+  match.client.Run(1);
+  const auto* sign = match.client.scenes.First<ItemNearBonus>();
+  people->transform->SetPosition(here - Vector3{15, 0, 0});
+  match.client.Run(1);
+  EXPECT_EQ(sign->amount->Text(), "") << "it stays with the shield";
+  match.Join(other, 30);
+  As<TopDownPController>(other->Controller())->PutAt(here + Vector3{0, 0, 100});
+  match.client.Run(1);
+  EXPECT_EQ(sign->amount->Text(), people->Amount());
+}
+
+TEST(CrowdLabels, LeadToNoBonusThatAnotherCrowdReachesFirst) {
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)");
+  auto* bonuses = match.client.scenes.First<BonusesController>();
+  bonuses->bonusesTimer = 0.1f;
+  match.Start();
+  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
+  match.client.Run(1);
+  auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
+  int compared = 0;
+  for (const BonusCrowd* bonus : match.client.scenes.All<BonusCrowd>()) {
+    const Vector3 place = bonus->transform->Position(), here = place + Vector3{10, 0, 0};
+    if (bonuses->GetNearBonus(here) != bonus->object) continue;
+    compared++;
+    As<TopDownPController>(other->Controller())->PutAt(place + Vector3{5, 0, 0});
+    EXPECT_NE(CrowdMatch::Game()->GetNearBonus(here), bonus->object);
+    As<TopDownPController>(other->Controller())->PutAt(place + Vector3{15, 0, 0});
+    EXPECT_EQ(CrowdMatch::Game()->GetNearBonus(here), bonus->object);
+  }
+  EXPECT_GT(compared, 0);
+}
+
 TEST(CrowdLabels, LetTheBonusBehindThePlayersOwnOneThrough) {
   CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)");
   match.client.scenes.First<BonusesController>()->bonusesTimer = 1000;

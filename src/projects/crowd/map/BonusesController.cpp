@@ -43,11 +43,9 @@ engine::SceneObject* BonusesController::GetNearBonus(const engine::Vector3& posi
   return Nearest(position, [](engine::SceneObject*) { return true; });
 }
 
-engine::SceneObject* BonusesController::GetNearPeople(
-    const engine::Vector3& position, const std::function<bool(const engine::Vector3&)>& isSafe) {
-  return Nearest(position, [&](engine::SceneObject* bonus) {
-    return bonus->Get<BonusPlus10>() && isSafe(bonus->transform->Position());
-  });
+engine::SceneObject* BonusesController::GetNearBonus(
+    const engine::Vector3& position, const std::function<bool(engine::SceneObject*)>& isWanted) {
+  return Nearest(position, isWanted);
 }
 
 bool BonusesController::IsTaken(const engine::Vector3& place) {

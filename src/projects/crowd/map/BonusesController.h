@@ -25,9 +25,9 @@ class BonusesController : public BehaviourBase {
   // Takes them all off the map.
   void StopRoutines();
   engine::SceneObject* GetNearBonus(const engine::Vector3& position);
-  // The nearest one that brings people and lies at a place that is safe.
-  engine::SceneObject* GetNearPeople(const engine::Vector3& position,
-                                     const std::function<bool(const engine::Vector3&)>& isSafe);
+  // The nearest one of those that are wanted.
+  engine::SceneObject* GetNearBonus(const engine::Vector3& position,
+                                    const std::function<bool(engine::SceneObject*)>& isWanted);
   void RemoveBonus(engine::SceneObject* bonus);
   // By a bonus or a statue. Several at one place look like one, and whoever takes it gets them all.
   static bool IsTaken(const engine::Vector3& place);

@@ -35,6 +35,7 @@
 #include "projects/crowd/data/objects/DataEffectCrowd.h"
 #include "projects/crowd/data/objects/DataUnitCrowd.h"
 #include "projects/crowd/map/BonusesController.h"
+#include "projects/crowd/map/CrowdBonuses.h"
 #include "projects/crowd/map/TeamAISpawner.h"
 #include "projects/crowd/map/UnitGift.h"
 #include "projects/crowd/match/BattleNotice.h"
@@ -513,18 +514,28 @@ bool GameManagerCrowd::IsBehind() {
 
 engine::SceneObject* GameManagerCrowd::GetNearBonus(const engine::Vector3& position) {
   constexpr float dangerous = 20;  // metres from a stronger crowd
+  constexpr float sooner = 0.75f;  // of the player's way: whoever has less is there before him
   if (!bonusesController) return nullptr;
-  engine::SceneObject* people = nullptr;
-  if (IsBehind()) {
-    auto* mine = As<PlayerCrowd>(GetPlayer(0));
-    people = bonusesController->GetNearPeople(position, [&](const engine::Vector3& place) {
-      return std::ranges::none_of(playersAlive_, [&](PlayerCrowd* other) {
-        return other && other->People() > mine->People() &&
-               other->transform->Position().DistanceTo(place) < dangerous;
-      });
+  const auto* mine = As<PlayerCrowd>(GetPlayer(0));
+  const bool isBehind = IsBehind();
+  const auto isForOthers = [&](const engine::Vector3& place, float reach) {
+    return std::ranges::any_of(playersAlive_, [&](PlayerCrowd* other) {
+      if (!other || other == mine) return false;
+      const float distance = other->transform->Position().DistanceTo(place);
+      return distance < reach || (isBehind && distance < dangerous && other->People() > mine->People());
     });
-  }
-  return people ? people : bonusesController->GetNearBonus(position);
+  };
+  const auto nearest = [&](float share) {
+    return bonusesController->GetNearBonus(position, [&](engine::SceneObject* bonus) {
+      const engine::Vector3 place = bonus->transform->Position();
+      return (!isBehind || bonus->Get<BonusPlus10>()) &&
+             !isForOthers(place, share * place.DistanceTo(position));
+    });
+  };
+  // People whom others may reach first are still better than anything else.
+  engine::SceneObject* best = nearest(sooner);
+  if (!best && isBehind) best = nearest(0);
+  return best ? best : bonusesController->GetNearBonus(position);
 }
 
 void GameManagerCrowd::RemoveBonus(engine::SceneObject* bonus) {

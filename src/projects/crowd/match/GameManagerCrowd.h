@@ -96,8 +96,8 @@ class GameManagerCrowd : public GameManager {
   // Whether another crowd has more than half as many people again as the player's.
   bool IsBehind();
 
-  // The bonuses on the map. Whoever is behind gets the nearest one that brings people, unless
-  // a stronger crowd is there.
+  // The nearest bonus on the map, unless another crowd would take it first. Whoever is behind gets one that
+  // brings people, and at which there is no stronger crowd.
   engine::SceneObject* GetNearBonus(const engine::Vector3& position) override;
   void RemoveBonus(engine::SceneObject* bonus) override;
 

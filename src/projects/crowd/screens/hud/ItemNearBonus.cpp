@@ -8,9 +8,9 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
-#include "projects/crowd/map/BonusCrowd.h"
+#include "projects/crowd/map/CrowdBonuses.h"
+#include "projects/crowd/match/GameManagerCrowd.h"
 #include "projects/crowd/screens/hud/PanelContextPlayers.h"
-#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -31,10 +31,13 @@ Routine ItemNearBonus::GetNear() {
 }
 
 // Than the one to which it points. Whoever follows it would otherwise be turned round each time a new bonus
-// appears, and halfway between two it would turn from one to the other and back.
+// appears, and halfway between two it would turn from one to the other and back. But whoever is behind needs
+// people, not the coins to which it still points.
 bool ItemNearBonus::IsHardlyNearer(const engine::SceneObject* bonus) const {
   constexpr float clearly = 0.5f;
   if (!bonus || !currentBonus_) return false;
+  const bool bringsPeople = bonus->Get<BonusPlus10>() && !currentBonus_->Get<BonusPlus10>();
+  if (bringsPeople && GameManager<GameManagerCrowd>()->IsBehind()) return false;
   const engine::Vector3 here = player_->Root()->Position();
   const float distance = bonus->transform->Position().DistanceTo(here);
   const float current = currentBonus_->transform->Position().DistanceTo(here);
