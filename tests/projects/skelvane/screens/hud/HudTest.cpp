@@ -1508,6 +1508,21 @@ TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
       "the lines are gone", [&] { return lines->ChildCount() == 0; }, 10);
 }
 
+TEST(HuntHud, ManyLinesAtOnceStandBelowEachOther) {
+  HuntMatch match;
+  for (const char* key : {"alert.repair.text", "match_way_out", "match_survivor_escaped", "alert.fear.text",
+                          "match_prisoner_rescued", "match_next_prey"}) {
+    BehaviourBase::UI()->Reaction(Message::InformerShow, InformerLine{key, engine::Color::White()}.Payload());
+  }
+  match.Run(1);
+  const auto lines = Hud(match)->messagePlace->Children();
+  ASSERT_GE(lines.size(), 6u);
+  for (size_t i = 1; i < lines.size(); i++) {
+    EXPECT_LE(As<engine::Rectangle>(lines[i])->WorldCorners()[1].y,
+              As<engine::Rectangle>(lines[i - 1])->WorldCorners()[0].y);
+  }
+}
+
 TEST(HuntHud, TheHeartBeatsAboveTheButtonOfTheThingAtWhichASurvivorWorks) {
   HuntMatch match;
   constexpr int32_t hunter = 4;
