@@ -46,13 +46,14 @@ void HintProvisoProperty::Describe(engine::Type& type) {
 ENGINE_TYPE(HintProvisoProperty)
 
 bool HintProvisoAbility::Check(IActor* actor) {
-  return ProvisoCheck() && actor->Abilities() &&
+  return (team < 0 || actor->Team() == team) && ProvisoCheck() && actor->Abilities() &&
          actor->Abilities()->HasAbilityInBattle(abilityName) == targetAbilityMeaning;
 }
 
 void HintProvisoAbility::Describe(engine::Type& type) {
   type.Field("abilityName", &HintProvisoAbility::abilityName);
   type.Field("targetAbilityMeaning", &HintProvisoAbility::targetAbilityMeaning);
+  type.Field("team", &HintProvisoAbility::team);
 }
 ENGINE_TYPE(HintProvisoAbility)
 

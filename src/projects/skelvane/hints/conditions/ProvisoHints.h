@@ -49,6 +49,7 @@ class HintProvisoAbility : public HintProvisoProperty {
  public:
   std::string abilityName;
   bool targetAbilityMeaning = true;
+  int32_t team = -1;  // below 0: both
 
   int32_t GetPriority() override { return 6; }
   bool Check(IActor* actor) override;
