@@ -116,6 +116,7 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
     case Message::InformerShow:
       return OnInformer(parameters.Get<std::string>());
     case Message::PlayerPreEscaped:
+    case Message::PlayerEscaped:  // from an exit that takes no time, this comes alone
       return SendHunterHint(refGetterEscape);
     case Message::UnitInstantiated:
       if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine()) {

@@ -177,7 +177,8 @@ TEST(Hints, TheBestConditionThatHoldsIsChosen) {
        "a"},
       {R"("HintProvisoAbility": [
            {@a, "target": "Lever.SwitcherManager", "targetValueName": "powerOn", "abilityName": "items.pda", "targetAbilityMeaning": false},
-           {@b, "target": "Lever.SwitcherManager", "targetValueName": "powerOn", "abilityName": "items.pda"}])",
+           {@b, "target": "Lever.SwitcherManager", "targetValueName": "powerOn", "abilityName": "items.pda"},
+           {@c, "target": "Lever.SwitcherManager", "targetValueName": "powerOn", "abilityName": "items.pda", "targetAbilityMeaning": false, "team": 1}])",
        "a"},
       {R"("HintProvisoCompleteInteractives": [{@a, "Interactables": ["Done"], "target": "Lever.SwitcherManager", "targetValueName": "PowerOn"},
            {@b, "Interactables": ["Done"]}])",
@@ -433,6 +434,8 @@ TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
   EXPECT_THAT(TakeBegun(messages), testing::Contains("hints.hunter.caged"));
   CagesContainer::Find()->GetByID("cage.1")->ForceFreeUnit();
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.freed"));
+  match.Unit(2)->EscapedHost();
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.escape"));
 }
 
 TEST(Hints, ANewHunterReadsHowToUseHisAbilitiesOnceOneIsReady) {
