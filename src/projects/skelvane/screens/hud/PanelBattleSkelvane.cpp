@@ -215,6 +215,8 @@ void PanelBattleSkelvane::AddToLog(const Params& line) {
     if (shown && shown->Renew(line)) return;
   }
   AddLivingItem(itemsLog_, ExtensionMethods::Create(UIItemType::ItemMessage, messagePlace, line));
+  constexpr size_t mostLines = 4;  // more would reach down to the player
+  if (itemsLog_.size() > mostLines) itemsLog_.front()->DestroySelf();
 }
 
 // From match to match

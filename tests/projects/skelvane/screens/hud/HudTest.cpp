@@ -1508,7 +1508,7 @@ TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
       "the lines are gone", [&] { return lines->ChildCount() == 0; }, 10);
 }
 
-TEST(HuntHud, ManyLinesAtOnceStandBelowEachOther) {
+TEST(HuntHud, TheLastFourLinesStandBelowEachOther) {
   HuntMatch match;
   for (const char* key : {"alert.repair.text", "match_way_out", "match_survivor_escaped", "alert.fear.text",
                           "match_prisoner_rescued", "match_next_prey"}) {
@@ -1516,7 +1516,7 @@ TEST(HuntHud, ManyLinesAtOnceStandBelowEachOther) {
   }
   match.Run(1);
   const auto lines = Hud(match)->messagePlace->Children();
-  ASSERT_GE(lines.size(), 6u);
+  ASSERT_EQ(lines.size(), 4u);
   for (size_t i = 1; i < lines.size(); i++) {
     EXPECT_LE(As<engine::Rectangle>(lines[i])->WorldCorners()[1].y,
               As<engine::Rectangle>(lines[i - 1])->WorldCorners()[0].y);
