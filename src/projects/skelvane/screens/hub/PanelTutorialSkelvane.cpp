@@ -196,7 +196,8 @@ void PanelTutorialSkelvane::ChooseNearest() {
   const float now = engine::Client::Current().clock.Now();
   if (now < nextChoice_) return;
   nextChoice_ = now + 0.5f;
-  auto* thing = As<engine::Component>(Target());
+  way_.favourite = Target();  // or the pointer would turn round between two that are about equally near
+  auto* thing = As<engine::Component>(way_.favourite.Get());
   auto* goal = thing ? thing->object->GetBelow<IQuestObject>() : nullptr;
   IQuestDispatcher* quests = OptionalServices::QuestDispatcher();
   IQuest* quest = goal && quests ? quests->GetQuestByID(goal->QuestID()) : nullptr;

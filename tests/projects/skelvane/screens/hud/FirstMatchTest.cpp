@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 #include <string>
+#include <vector>
 
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuest.h"
@@ -16,20 +18,48 @@
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
+#include "engine/maths/Maths.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/colors/ColorGetter.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
+#include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/screens/result/ItemTopSkelvane.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "ui/pages/Page.h"
+#include "units/bots/IInterestPointAI.h"
 
 namespace Morvik {
 namespace {
+
+// Where two generators are about equally near, a step towards the other one doesn't turn the guide's arrow.
+void ExpectASteadyArrow(HuntMatch& match) {
+  IQuest* repair = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain");
+  std::vector<engine::Vector3> places;
+  for (IQuestObject* each : repair->Objects()) {
+    if (each && each->Available()) places.push_back(each->InterestPoint()->PointInterest());
+  }
+  const engine::Vector3 start = places.at(0), way = places.at(1) - start;
+  WayAhead undecided;
+  match.Move(0, start);
+  const IInterestPointAI* nearest = undecided.NearestOf(repair);
+  float share = 0;
+  while (share < 1 && undecided.NearestOf(repair) == nearest) match.Move(0, start + way * (share += 0.01f));
+  ASSERT_LT(share, 1);
+  const auto* guide = match.Client(0).scenes.First<PanelTutorialSkelvane>();
+  const auto angleAt = [&](float part) {
+    match.Move(0, start + way * part);
+    match.Run(1.2);
+    return guide->direction->LocalEulerAngles().z;
+  };
+  const float before = angleAt(share - 0.02f);
+  EXPECT_LT(std::abs(engine::Maths::DeltaAngle(before, angleAt(share + 0.01f))), 90);
+}
 
 // A new account, played by keys and clicks; only its walks are skipped. The bots leave to the player what the
 // guide points at, however long he takes.
@@ -85,6 +115,7 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
       EXPECT_FALSE(arrow[2].y > words[0].y && arrow[2].x > words[0].x && arrow[0].x < words[2].x) << way;
     }
   }
+  ExpectASteadyArrow(match);
   IQuest* sheets = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.collect.sheets");
   use("quests.collect.sheets", "");
   match.RunUntil("a sheet is found", [&] { return sheets->CompletedCount() > 0; });
