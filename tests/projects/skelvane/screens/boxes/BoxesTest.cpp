@@ -189,7 +189,7 @@ TEST(HuntBoxes, TheNoticeOfAnUnlockedBoxClosesByItself) {
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
                            {Page::LootBoxUnlocked, Page::Settings, client.GiveBoxes("lootboxes.0", 1), 1.0f});
   client.Run(0.5);
-  EXPECT_EQ(client.driver.Text("BoxUnlocked(Clone)/Window/Message"), "Crate is unlocked!");
+  EXPECT_EQ(client.driver.Text("BoxUnlocked(Clone)/Window/Message"), "Crate unlocked!");
   client.Run(0.6);
   EXPECT_EQ(client.CurrentPage(), Page::Settings);
 }
