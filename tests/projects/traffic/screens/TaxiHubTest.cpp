@@ -188,6 +188,21 @@ TEST_F(TaxiHub, ACrashHidesTheCloseShavesBeforeIt) {
   EXPECT_EQ(shave->alpha, 0);
 }
 
+// The page of the crash comes later.
+TEST_F(TaxiHub, ACloseShaveThatEndsInACrashIsHiddenAtOnce) {
+  auto* car = client.scenes.First<VehicleTraffic>();
+  ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {Page::GameMode});
+  client.Run(0.3);
+  ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement,
+                           {12.0, std::string("Close!"), car->transform});
+  client.Run(0.3);
+  const auto* shave = client.driver.Find("Panel(Clone)/Near")->Get<engine::Group>();
+  ASSERT_EQ(shave->alpha, 1);
+  car->IsCrashed = true;
+  client.Run(0.3);
+  EXPECT_EQ(shave->alpha, 0);
+}
+
 TEST_F(TaxiHub, ACloseShaveCountsUpToItsWholePayWhileItIsShown) {
   engine::Transform* car = client.scenes.First<VehicleTraffic>()->transform;
   ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {Page::GameMode});

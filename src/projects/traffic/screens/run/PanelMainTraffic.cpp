@@ -153,7 +153,7 @@ void PanelMainTraffic::ResizePlate() {
         {startWidth + widthDelta * static_cast<float>(digits_), backPoints->SizeDelta().y});
 }
 
-// It hangs over the car for twice the time.
+// It hangs over the car for twice the time, or until the car hits somebody after all.
 Routine PanelMainTraffic::ShowNearMiss(Ref<engine::Transform> target, double amount, float time,
                                        std::string caption) {
   ExtensionMethods::SafeSetText(nearMissCaption, caption);
@@ -162,7 +162,7 @@ Routine PanelMainTraffic::ShowNearMiss(Ref<engine::Transform> target, double amo
   if (animator) animator->ResetTrigger("BreakVote");
   ExtensionMethods::SafeSetBool(animator, "VoteSimple", dataLevels_ && dataLevels_->Current() == 0);
   SetTrigger("Vote");
-  for (float left = 2 * time; left > 0 && target;) {
+  for (float left = 2 * time; left > 0 && target && !(vehicle_ && vehicle_->IsCrashed);) {
     const auto* body = target->object->Get<engine::Body>();
     const engine::Vector3 car = body ? body->DrawnPosition() : target->Position();
     const engine::Vector2 place =
