@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/maths/Vector3.h"
 #include "engine/objects/Ref.h"
 #include "engine/scene/Component.h"
 
