@@ -14,7 +14,7 @@ class UnpaidMatch {
   // He has been paid, or has left.
   static void End();
   // On the first visit to the main page, shows the result that an earlier run has left behind, or says that
-  // its match doesn't count.
+  // there is no pay for its match.
   static void Resume();
 };
 
