@@ -6,6 +6,7 @@
 #include "engine/content/AssetTable.h"
 #include "engine/content/Fields.h"
 #include "engine/content/Resources.h"
+#include "engine/device/Device.h"
 #include "engine/files/Json.h"
 #include "engine/files/JsonTree.h"
 #include "engine/graphics/Font.h"
@@ -102,21 +103,29 @@ Sprite* ReadPortrait(const JsonNode& entry) {
 
 Asset* ReadSpriteEntry(const JsonNode& entry) {
   if (entry.Is(JsonNode::Object) && entry.Find("model")) return ReadPortrait(entry);
-  std::string_view picture = entry.AsText(), paint;
+  std::string_view picture = entry.AsText(), phone, paint;
   Vector4 border;
   for (const JsonNode& member : entry) {
     if (member.Key() == "picture") {
       picture = member.AsText();
+    } else if (member.Key() == "phone") {
+      phone = member.AsText();
     } else if (member.Key() == "paint") {
       paint = member.AsText();
     } else if (member.Key() == "border") {
       border = BorderOf(member);
     } else {
       throw std::runtime_error(
-          Text::Format("A sprite has no \"{0}\", but: picture, paint, border", member.Key()));
+          Text::Format("A sprite has no \"{0}\", but: picture, phone, paint, border", member.Key()));
     }
   }
-  Sprite* sprite = Sprite::Create(PictureOf(std::string(picture), paint));
+  Texture* texture = PictureOf(std::string(picture), paint);
+  if (!phone.empty()) {
+    // Made on every device, so that a check of the content finds its faults.
+    Texture* onPhone = PictureOf(std::string(phone), paint);
+    if (Client::Current().Of<Device>().IsMobile()) texture = onPhone;
+  }
+  Sprite* sprite = Sprite::Create(texture);
   sprite->border = border;
   return sprite;
 }

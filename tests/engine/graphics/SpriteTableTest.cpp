@@ -2,6 +2,7 @@
 
 #include "engine/content/ContentChecker.h"
 #include "engine/content/Resources.h"
+#include "engine/device/Device.h"
 #include "engine/graphics/TextLayout.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/canvas/Image.h"
@@ -107,18 +108,31 @@ TEST(SpriteTable, GivesGlyphsTheirPaths) {
   EXPECT_EQ(Resources::LoadAll<Sprite>("Icons").size(), 4u);
 }
 
+TEST(SpriteTable, MayShowAnotherPictureOnPhones) {
+  ContentFolder content;
+  content.Write("common/Icons/sprites.json", R"({"Ball": {"picture": "🔵", "phone": "🔴"}})");
+  for (const auto& [platform, redAndBlue] : {std::pair{Platform::Linux, std::pair{false, true}},
+                                             std::pair{Platform::Android, std::pair{true, false}}}) {
+    Client client(content.Settings());
+    client.Of<Device>().platform = platform;
+    const std::vector<int> middle = PixelAt(*Resources::Load<Sprite>("Icons/Ball")->texture, 0.5, 0.5);
+    EXPECT_EQ(std::pair(middle[0] > 200, middle[2] > 200), redAndBlue);
+  }
+}
+
 TEST(SpriteTable, SaysInOneLineWhatIsWrong) {
   ContentFolder content;
   content.Write("common/UI/Half.svg", paintedHalf);
   content.Write("common/UI/sprites.json", R"({
     "Letter": "Ж", "Two": "🔵🔵", "Icon": "no-such-icon", "File": "UI/Lost",
     "Paint": {"picture": "UI/Half", "paint": "mauve"},
-    "Border": {"picture": "UI/Half", "border": [1, 2]}, "Key": {"glyph": "stop"}, "Good": "🔵"})");
-  EXPECT_THAT(
-      ContentChecker::Check(content.Path()),
-      ElementsAre(HasSubstr("sprites.json:2:15: There is no emoji \"Ж\""), HasSubstr("no emoji"),
-                  HasSubstr("no icon \"no-such-icon\""), HasSubstr("no picture \"UI/Lost\""),
-                  HasSubstr("no paint \"mauve\""), HasSubstr("A border is"), HasSubstr("no \"glyph\"")));
+    "Border": {"picture": "UI/Half", "border": [1, 2]}, "Key": {"glyph": "stop"}, "Good": "🔵",
+    "Phone": {"picture": "🔵", "phone": "no-such-phone"}})");
+  EXPECT_THAT(ContentChecker::Check(content.Path()),
+              ElementsAre(HasSubstr("sprites.json:2:15: There is no emoji \"Ж\""), HasSubstr("no emoji"),
+                          HasSubstr("no icon \"no-such-icon\""), HasSubstr("no picture \"UI/Lost\""),
+                          HasSubstr("no paint \"mauve\""), HasSubstr("A border is"),
+                          HasSubstr("no \"glyph\""), HasSubstr("no icon \"no-such-phone\"")));
 }
 
 TEST(SpriteTable, GoesOnWithoutFonts) {
