@@ -68,6 +68,7 @@ void WindowMarket::ShowLocked() {
   text3->object->SetActive(false);
   value3->object->SetActive(false);
   buttonText->SetText(ExtensionMethods::Translate("market_button_understood"));
+  ExtensionMethods::SafeSetGOstate(advertSign, false);
 }
 
 void WindowMarket::ShowOpen() {
@@ -88,6 +89,7 @@ void WindowMarket::EachFrame() {
   buttonText->SetText(ExtensionMethods::Translate(IsInVain()  ? "market_button_understood"
                                                   : left <= 0 ? "market_button_toMarket"
                                                               : "market_button_ad"));
+  ExtensionMethods::SafeSetGOstate(advertSign, !IsInVain() && left > 0);
   const bool isClosed = left >= 1;
   text3->object->SetActive(isClosed);
   value3->object->SetActive(isClosed);
@@ -132,6 +134,7 @@ void WindowMarket::Describe(engine::Type& type) {
   type.Field("value4", &WindowMarket::value4);
   type.Field("title", &WindowMarket::title);
   type.Field("buttonText", &WindowMarket::buttonText);
+  type.Field("advertSign", &WindowMarket::advertSign);
   type.Field("imagesRectLocked", &WindowMarket::imagesRectLocked);
   type.Field("imagesRectUnlocked", &WindowMarket::imagesRectUnlocked);
   type.Field("nextSeason", &WindowMarket::nextSeason);

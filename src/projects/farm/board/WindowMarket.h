@@ -25,6 +25,7 @@ class WindowMarket : public WindowFarm {
   Ref<engine::TextGraphic> value1, value2, value3, value4;
   Ref<engine::TextGraphic> title;
   Ref<engine::TextGraphic> buttonText;
+  Ref<engine::SceneObject> advertSign;  // on the button, while it takes an advert
   Ref<engine::Rectangle> imagesRectLocked;
   Ref<engine::Rectangle> imagesRectUnlocked;
   bool nextSeason = false;

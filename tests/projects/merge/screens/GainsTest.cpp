@@ -91,7 +91,7 @@ TEST(MergeGains, WhoeverLeavesTheAdvertOfAFreeUpgradeReadsWhenTheNextOneComes) {
   harbour.Run(0.3);
   const engine::ExpectedError refusal("Can't ads level up");
   ads->Finish(false);
-  EXPECT_THAT(harbour.Hand().Text("Strip/Message"), testing::StartsWith("The next advert comes in "));
+  EXPECT_THAT(harbour.Hand().Text("Strip/Message"), testing::StartsWith("Ready again in "));
 }
 
 TEST(MergeGains, TheWayToTheGemsGoesInRunsOfThreeLevels) {

@@ -103,7 +103,7 @@ TEST_F(TaxiBoxesTest, AWonRunWithTwoKeysLeadsToTheBoxes) {
   client.Run(1);
   EXPECT_EQ(Keys()->Value(), 0) << "the next advert comes later";
   EXPECT_THAT(client.driver.Text("Warning(Clone)/Window/Message"),
-              testing::MatchesRegex("The next advert comes in [23]m [0-9]+s\\."));
+              testing::MatchesRegex("Ready again in [23]m [0-9]+s\\."));
 }
 
 TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {

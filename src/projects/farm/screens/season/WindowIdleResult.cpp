@@ -48,6 +48,7 @@ void WindowIdleResult::UpdateUI() {
   const std::string key = std::string("UI/Icons/Elements/button_square_") + (canDouble_ ? "yellow" : "green");
   buttonBgr->SetOverrideSprite(ResourcesLoader()->Load<engine::Sprite>(key));
   buttonText->SetText(ExtensionMethods::Translate(canDouble_ ? "idleResult_double" : "idleResult_collect"));
+  ExtensionMethods::SafeSetGOstate(advertSign, canDouble_);
 }
 
 void WindowIdleResult::Action() {
@@ -83,6 +84,7 @@ void WindowIdleResult::Describe(engine::Type& type) {
   type.Field("text", &WindowIdleResult::text);
   type.Field("val", &WindowIdleResult::val);
   type.Field("buttonText", &WindowIdleResult::buttonText);
+  type.Field("advertSign", &WindowIdleResult::advertSign);
   type.Field("soundScoreUp", &WindowIdleResult::soundScoreUp);
 }
 ENGINE_TYPE(WindowIdleResult)

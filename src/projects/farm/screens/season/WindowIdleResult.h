@@ -22,6 +22,7 @@ class WindowIdleResult : public WindowFarm {
   Ref<engine::TextGraphic> text;
   Ref<engine::TextGraphic> val;
   Ref<engine::TextGraphic> buttonText;
+  Ref<engine::SceneObject> advertSign;  // on the button, while it takes an advert
   int32_t soundScoreUp = -1;
 
   double Percent() const { return percent_.Value(); }
