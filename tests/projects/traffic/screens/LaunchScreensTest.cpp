@@ -147,7 +147,7 @@ TEST(LaunchHud, NamesAStrike) {
   game.client.Run(2);
   game.client.Picture("launch-strike");
   EXPECT_EQ(game.client.scenes.First<UI::ZINTHAR::ItemContextMessage>()->textMessage->Text(),
-            "Strike! +20 = 30 pts");
+            "Strike! +20 = 30 🎳");
 }
 
 TEST(LaunchHud, CountsTheSkittlesAsTheyFall) {
@@ -652,7 +652,7 @@ TEST(LaunchMenu, ShowsTheBestAttemptAndThenTheTargetOfTheNextTask) {
   game.client.Run(1);
   game.client.driver.Click("Result(Clone)/Window/Buttons/Accept");
   game.client.Run(2);
-  EXPECT_EQ(game.client.driver.Text("Task/Target/Amount"), "0 pts/3 pts");
+  EXPECT_EQ(game.client.driver.Text("Task/Target/Amount"), "0 🎳/3 🎳");
   EXPECT_EQ(ScoreText(1.2f, "unit_point"), "1 pt");
   EXPECT_EQ(ScoreText(1, "unit_metre"), "1 m");
 }
