@@ -191,6 +191,9 @@ TEST(LaunchHud, SaysToHoldTheButtonOnlyOnTheRamp) {
   EXPECT_FALSE(game.client.driver.IsActive(aim + "Hold"));
   game.DriveTo(98);
   EXPECT_TRUE(game.client.driver.IsActive(aim + "Hold"));
+  RunUntil(game.client, "the car is off the ramp", [&] { return game.Car()->HasFailed(); });
+  game.client.Run(0.1);
+  EXPECT_FALSE(game.client.driver.IsActive(aim + "Hold"));
 }
 
 TEST(LaunchHud, WhoAimsByHandCanLaunchEvenIfHeTurnsThatOffInAPause) {

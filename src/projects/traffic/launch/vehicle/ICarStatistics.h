@@ -16,6 +16,7 @@ class ICarStatistics : public virtual engine::Interface {
   virtual Clamper* Speed() = 0;  // km/h
   virtual void SetSpeed(Clamper* value) = 0;
   virtual Clamper* Nitro() = 0;
+  virtual bool HasFailed() = 0;  // left the track without a launch, and slows down
 };
 
 }  // namespace Morvik

@@ -47,6 +47,7 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   Clamper* Speed() override { return gauge_; }
   void SetSpeed(Clamper* value) override { gauge_ = value; }
   Clamper* Nitro() override { return nitro; }
+  bool HasFailed() override { return fail_; }
 
   void SetNitro(float value);
   void SetSpeed(float metresPerSecond);

@@ -38,7 +38,8 @@ void PanelAimAngle::WhenEnabled() {
 
 // Whoever aims by hand has the button from the start, but not yet a reason to press it.
 void PanelAimAngle::UpdateHints() {
-  ExtensionMethods::SafeSetGOstate(rectHoldHint, !isHeld_ && phase_ == GamePhase::Aiming);
+  const bool isTooLate = statistics_ && statistics_->HasFailed();
+  ExtensionMethods::SafeSetGOstate(rectHoldHint, !isHeld_ && phase_ == GamePhase::Aiming && !isTooLate);
   ExtensionMethods::SafeSetGOstate(rectReleaseHint, isHeld_);
 }
 
@@ -73,9 +74,15 @@ void PanelAimAngle::OnShoot(bool isDown) {
 }
 
 void PanelAimAngle::UpdateData(ICarStatistics* statistics) {
-  if (statistics_) statistics_->AimAngle()->OnChangeCurrent.RemoveAll(this);
+  if (statistics_) {
+    statistics_->AimAngle()->OnChangeCurrent.RemoveAll(this);
+    statistics_->Speed()->OnChangeCurrent.RemoveAll(this);
+  }
   statistics_ = statistics;
-  if (statistics_) statistics_->AimAngle()->OnChangeCurrent.Add(this, [this](float) { UpdateAimAngle(); });
+  if (statistics_) {
+    statistics_->AimAngle()->OnChangeCurrent.Add(this, [this](float) { UpdateAimAngle(); });
+    statistics_->Speed()->OnChangeCurrent.Add(this, [this](float) { UpdateHints(); });
+  }
   UpdateAimAngle();
 }
 
