@@ -3,6 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/Feedback.h"
 #include "media/sound/SoundGetter.h"
 #include "ui/pages/UIBase.h"
 
@@ -14,12 +15,20 @@ engine::Button* UIButtonClickSound::CurrentButton() {
 }
 
 void UIButtonClickSound::WhenStarted() {
-  if (CurrentButton()) button->clicked.Add(this, &UIButtonClickSound::PlaySound);
+  if (!CurrentButton()) return;
+  button->clicked.Add(this, &UIButtonClickSound::PlaySound);
+  if (auto* feedback = button->object->Get<engine::Feedback>())
+    feedback->refused.Add(this, &UIButtonClickSound::PlayRefusal);
 }
 
 void UIButtonClickSound::PlaySound() {
   if (soundOnButtonClick < 0) ExtensionMethods::SafePlay(soundEvent, {});
   UIBase::PlaySound(soundOnButtonClick);
+}
+
+void UIButtonClickSound::PlayRefusal() {
+  constexpr int32_t refusal = 908;
+  UIBase::PlaySound(refusal);
 }
 
 void UIButtonClickSound::Describe(engine::Type& type) {

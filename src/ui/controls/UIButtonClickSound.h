@@ -12,7 +12,7 @@ namespace Morvik {
 
 class SoundGetter;
 
-// Gives a plain button a sound.
+// Gives a plain button a sound, and another one for a press while it is locked.
 class UIButtonClickSound : public BehaviourBase {
  public:
   int32_t soundOnButtonClick = -1;  // negative: `soundEvent` plays
@@ -28,6 +28,7 @@ class UIButtonClickSound : public BehaviourBase {
 
  private:
   void PlaySound();
+  void PlayRefusal();
 };
 
 }  // namespace Morvik

@@ -5,21 +5,35 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/Pointers.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Control.h"
 
 namespace engine {
 
+namespace {
+
+constexpr float shakeTime = 0.5f;
+
+}  // namespace
+
 void Feedback::WhenDisabled() {
   Show(Look::Plain);
   shaking_ = 0;
-  ShakeHead(false);
+  ShakeHead();
 }
 
 void Feedback::EachFrame() {
   const auto* control = object->Get<Control>();
   const bool isLocked = control && !control->interactable;
   const Pointers::Contact contact = Client::Current().Of<Pointers>().ContactWith(transform);
-  ShakeHead(isLocked && contact == Pointers::Contact::Press);
+  const bool isPressed = contact == Pointers::Contact::Press;
+  const bool isRefused = isLocked && isPressed && !wasPressed_;
+  wasPressed_ = isPressed;
+  if (isRefused) {
+    shaking_ = shakeTime;
+    refused();
+  }
+  ShakeHead();
   if (isLocked) return Show(Look::Locked);
   switch (contact) {
     case Pointers::Contact::None:
@@ -33,7 +47,10 @@ void Feedback::EachFrame() {
 
 void Feedback::Show(Look look) {
   // Also when nothing has changed: a copy is born with the shade of its original.
-  if (shade) shade->SetEnabled(look == Look::Hovered || look == Look::Pressed);
+  if (shade) {
+    shade->SetEnabled(look == Look::Hovered || look == Look::Pressed ||
+                      (look == Look::Locked && shaking_ > 0));
+  }
   if (look == look_) return;
   const Look before = std::exchange(look_, look);
   if (shade) shade->color = look == Look::Pressed ? Color{0, 0, 0, 0.18f} : Color{1, 1, 1, 0.16f};
@@ -46,15 +63,17 @@ void Feedback::Show(Look look) {
   }
 }
 
-void Feedback::ShakeHead(bool isPressed) {
-  constexpr float duration = 0.4f, width = 16, turns = 3;
-  if (isPressed && !wasPressed_) shaking_ = duration;
-  wasPressed_ = isPressed;
+void Feedback::ShakeHead() {
+  constexpr float turns = 3;
   if (shaking_ == 0 && aside_ == 0) return;
 
-  const float left = shaking_ / duration;
+  // On a wide button, less would be overlooked.
+  const auto* rectangle = As<Rectangle>(transform);
+  const float width = std::clamp(rectangle ? 0.08f * rectangle->Width() : 0, 20.0f, 44.0f);
+  const float left = shaking_ / shakeTime;
   const float aside = width * left * std::sin(left * turns * 2 * std::numbers::pi_v<float>);
   MoveContent({aside - std::exchange(aside_, aside), 0, 0});
+  if (shade && look_ == Look::Locked) shade->color = {1, 0.25f, 0.2f, 0.7f * left};
   shaking_ = std::max(0.0f, shaking_ - Client::Current().clock.RealDelta());
 }
 

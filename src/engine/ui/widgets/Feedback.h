@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/maths/Vector3.h"
+#include "engine/objects/Event.h"
 #include "engine/objects/Ref.h"
 #include "engine/scene/Component.h"
 
@@ -10,13 +11,17 @@ class Graphic;
 class Sprite;
 
 // Shows when the pointer is over its object, when that is pressed, and when its control isn't interactable.
-// What stands on such a control shakes its head at a press. It only looks on: who hears of pointers stays the
-// same, and the object's own place, scale and colour are left to those who animate it.
+// At a press, what stands on such a control shakes its head, and the control blushes. It only looks on: who
+// hears of pointers stays the same, and the object's own place, scale and colour are left to those who
+// animate it.
 class Feedback : public Component {
  public:
-  Ref<Graphic> shade;  // a white shape over the object: lightens it under the pointer, darkens it at a press
+  // A white shape over the object: lightens it under the pointer, darkens it at a press, and reddens it if
+  // that is locked.
+  Ref<Graphic> shade;
   Ref<Sprite> lockedSprite;  // for the object's image
   float sink = 6;            // how far what stands on it gives way at a press, in canvas units
+  Event<> refused;           // at a press of a locked control
 
   static void Describe(engine::Type& type);
 
@@ -29,7 +34,7 @@ class Feedback : public Component {
   enum class Look { Plain, Hovered, Pressed, Locked };
 
   void Show(Look look);
-  void ShakeHead(bool isPressed);
+  void ShakeHead();
   void MoveContent(const Vector3& step);
 
   Look look_ = Look::Plain;

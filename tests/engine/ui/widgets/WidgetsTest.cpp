@@ -100,7 +100,9 @@ TEST_F(WidgetsTest, ButtonsShowWhatIsDoneToThem) {
   button->interactable = false;
   driver.Press("Press");
   EXPECT_EQ(image->VisibleSprite()->name, "KeyGrey");
-  EXPECT_FALSE(shade->IsEnabled());
+  EXPECT_GT(shade->color.r, shade->color.b);
+  driver.Wait(1);
+  EXPECT_FALSE(shade->IsEnabled());  // although it is still held
   driver.Release();
   button->interactable = true;
   driver.Frame();
