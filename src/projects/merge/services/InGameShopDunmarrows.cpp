@@ -54,7 +54,13 @@ void InGameShopDunmarrows::BuyUnit(const std::string& id, bool fastBuy) {
   auto* unit = dataUnits_->GetItem<DataUnitMerge>(id);
   if (!unit || !unit->Buy(Payer(), slot, fastBuy))
     return DebugTools::Error(this, DebugSubject::DEV1, "Can't buy unit!");
-  if (!fastBuy) OfferUpgrade(unit, slot);
+  if (!fastBuy) {
+    // The pier is behind the window.
+    constexpr int32_t messageSeconds = 2;
+    ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning,
+                             {ExtensionMethods::Translate("ship_at_pier"), messageSeconds});
+    OfferUpgrade(unit, slot);
+  }
   PlaySound();
 }
 
