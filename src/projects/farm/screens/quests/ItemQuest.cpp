@@ -109,9 +109,10 @@ void ItemQuest::DrawProgress(DataQuestFarm* quest) {
 std::string ItemQuest::TextOf(DataQuestFarm* quest) {
   const std::string& id = quest->ReferenceId();
   const std::string key = ExtensionMethods::Translate(id + ".text");
-  const std::string amount =
-      IsMoney(id) ? ExtensionMethods::ToFormatNumberFarm(quest->amount, 4)
-                  : ExtensionMethods::GetLocatizedInclination(Maths::ToInt32(quest->amount), "count", true);
+  const std::string amount = IsMoney(id)          ? ExtensionMethods::ToFormatNumberFarm(quest->amount, 4)
+                             : quest->amount == 1 ? ExtensionMethods::Translate("quests_once")
+                                                  : ExtensionMethods::GetLocatizedInclination(
+                                                        Maths::ToInt32(quest->amount), "count", true);
   return Text::Format(key, amount);
 }
 
