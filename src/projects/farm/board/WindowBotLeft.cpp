@@ -4,6 +4,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/values/DataLong.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
@@ -23,6 +24,8 @@ constexpr int64_t lastStepOfSeeds = 4;
 // The guide's steps of the second season: the old orchard, then nine plots and the first box.
 constexpr int64_t firstStepOfSecondSeason = 18, lastStepOfSecondSeason = 19;
 
+constexpr int64_t plantCountModes = 3;
+
 }  // namespace
 
 void WindowBotLeft::WhenStarted() {
@@ -32,6 +35,9 @@ void WindowBotLeft::WhenStarted() {
   const int64_t step = Farm()->Tutorial()->Step();
   btnMarket->object->SetActive(step > 10);
   modeButton->object->SetActive(step > 1);
+  const int64_t kept = PlantCount()->Value();
+  if (kept >= 0 && kept < plantCountModes) pcmMode_ = static_cast<PlantCountMode>(kept);
+  ShowPlantCount();
   UTExtensions::SafeSetPress(btnMarket, this, &WindowBotLeft::OnMarketClick);
   UTExtensions::SafeSetPress(modeButton, this, &WindowBotLeft::OnChangeMode);
   UTExtensions::SafeSetPress(pcmModeButton, this, &WindowBotLeft::OnChangePCMMode);
@@ -44,6 +50,8 @@ void WindowBotLeft::Reaction(Message message, const Params& parameters) {
     const bool addsPlants = parameters.Get<Page>() == Page::Plant;
     btnMarketView->PlayAnimation(addsPlants ? UIAnimationEvent::Disable : UIAnimationEvent::Enable);
     SetMode(addsPlants ? GardenMode::AddPlants : GardenMode::Income);
+    // After a restart the plots don't know it yet.
+    if (addsPlants) ExtensionsBase::Event(StaticType::UI, Message::GardenPCMModeChanged, {pcmMode_});
   }
   if (message == Message::TutorialStepComplete) {
     const auto step = parameters.Get<int64_t>();
@@ -80,24 +88,20 @@ void WindowBotLeft::CheckButtonAnimation() {
   if (call && !call->isPlaying) modeButtonView->PlayAnimation(UIAnimationEvent::Open);
 }
 
+DataLong* WindowBotLeft::PlantCount() { return GetData<DataLong>(ReferenceType::Longs, "longs.plantcount"); }
+
 void WindowBotLeft::OnChangePCMMode() {
-  std::string text;
-  switch (pcmMode_) {
-    case PlantCountMode::PCM_1:
-      pcmMode_ = PlantCountMode::PCM_10;
-      text = "10x";
-      break;
-    case PlantCountMode::PCM_10:
-      pcmMode_ = PlantCountMode::PCM_Max;
-      text = ExtensionMethods::Translate("stuff_max");
-      break;
-    case PlantCountMode::PCM_Max:
-      pcmMode_ = PlantCountMode::PCM_1;
-      text = "1x";
-      break;
-  }
+  const int64_t next = (static_cast<int64_t>(pcmMode_) + 1) % plantCountModes;
+  pcmMode_ = static_cast<PlantCountMode>(next);
+  PlantCount()->Set(next);
   ExtensionsBase::Event(StaticType::UI, Message::GardenPCMModeChanged, {pcmMode_});
-  pcmModeButtonText->SetText(text);
+  ShowPlantCount();
+}
+
+void WindowBotLeft::ShowPlantCount() {
+  pcmModeButtonText->SetText(pcmMode_ == PlantCountMode::PCM_1    ? "1x"
+                             : pcmMode_ == PlantCountMode::PCM_10 ? "10x"
+                                                                  : ExtensionMethods::Translate("stuff_max"));
 }
 
 void WindowBotLeft::OnChangeMode() {

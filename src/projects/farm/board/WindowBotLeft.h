@@ -14,6 +14,8 @@ class TextGraphic;
 
 namespace Morvik {
 
+class DataLong;
+
 // The lower left corner: the way to the market, the switch between collecting and seeding, and how many seeds
 // a tap buys.
 class WindowBotLeft : public WindowFarm {
@@ -46,6 +48,8 @@ class WindowBotLeft : public WindowFarm {
   // Whatever page changes it.
   void SetMode(GardenMode mode);
   void ShowMarketQuestion();
+  void ShowPlantCount();
+  DataLong* PlantCount();  // keeps the choice
   void ShowLater(engine::Button* button);
 
   GardenMode mode_ = GardenMode::Income;

@@ -13,6 +13,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "projects/farm/board/ItemSlot.h"
 #include "projects/farm/board/SlotAnimations.h"
+#include "projects/farm/board/WindowBotLeft.h"
 #include "tests/projects/farm/FarmClient.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -209,6 +210,21 @@ TEST(FarmBoard, BuysTensUpToARoundNumber) {
   plot->ChangePCMMode(PlantCountMode::PCM_Max);
   client.farm->Gold()->Set(0);
   EXPECT_EQ(plot->SeedsPerTap(), 1);
+}
+
+TEST(FarmBoard, KeepsHowManySeedsATapBuys) {
+  const engine::TemporaryFolder folder;
+  for (const char* shown : {"1x", "10x"}) {
+    FarmClient client({.dataFolder = folder.Path()});
+    client.SkipTutorial();
+    client.Plant(0, "plants.carrot");
+    client.Open({Page::Plant});
+    auto* corner = client.scenes.First<WindowBotLeft>();
+    EXPECT_EQ(corner->pcmModeButtonText->Text(), shown);
+    EXPECT_EQ(client.driver.Get<ItemSlot>("Slot_0")->SeedsPerTap() > 1, shown != std::string("1x"));
+    corner->OnChangePCMMode();
+    As<ProfileBase>(BehaviourBase::Profile())->SaveImmediate();
+  }
 }
 
 // The market asks for six plots; then its timer has to run out, or an advert is watched.
