@@ -662,6 +662,12 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   Tap("Tiles/Levels");
   items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
   EXPECT_TRUE(isInView(12));
+  Tap("Levels(Clone)/Window/Close");
+  Levels()->SetLevel(75);
+  Levels()->EndLevel(false, 1);
+  Tap("Tiles/Levels");
+  items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
+  EXPECT_TRUE(isInView(76)) << "he plays on there";
 }
 
 TEST_F(Plimsk, NoResultComesAfterTheWayHome) {

@@ -28,9 +28,11 @@ void WindowLevels::ShowStars() {
 Routine WindowLevels::RevealLevelToPlay() {
   co_await FrameEnd();
   auto* levels = GetDatas<DataLevelsPlimsk>(ReferenceType::Scenes);
-  // Whoever has chosen one far ahead finds his way back.
-  DataLevel* level = levels->FirstUnpainted();
-  if (!level) level = levels->CurrentLevel();
+  DataLevel* level = levels->CurrentLevel();
+  const DataLevel* before = levels->PreviousLevel();
+  // Whoever has only chosen one far ahead finds his way back, but not whoever plays on there.
+  const bool playsOn = level && !level->Completed() && before && before->Completed();
+  if (DataLevel* unpainted = levels->FirstUnpainted(); unpainted && !playsOn) level = unpainted;
   const auto items = itemsParent->Children();
   const auto place = static_cast<size_t>(level ? level->Reference()->Order() : 0);
   if (place < items.size()) scroll->Reveal(As<engine::Rectangle>(items[place]));
