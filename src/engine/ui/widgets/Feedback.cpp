@@ -33,16 +33,11 @@ void Feedback::EachFrame() {
     shaking_ = shakeTime;
     refused();
   }
+  Show(isLocked                              ? Look::Locked
+       : isPressed                           ? Look::Pressed
+       : contact == Pointers::Contact::Hover ? Look::Hovered
+                                             : Look::Plain);
   ShakeHead();
-  if (isLocked) return Show(Look::Locked);
-  switch (contact) {
-    case Pointers::Contact::None:
-      return Show(Look::Plain);
-    case Pointers::Contact::Hover:
-      return Show(Look::Hovered);
-    case Pointers::Contact::Press:
-      return Show(Look::Pressed);
-  }
 }
 
 void Feedback::Show(Look look) {
