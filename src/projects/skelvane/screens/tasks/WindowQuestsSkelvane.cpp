@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <array>
+#include <string>
 #include <vector>
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
@@ -151,13 +153,14 @@ int32_t WindowQuestsSkelvane::CountedTasks() const {
 }
 
 void WindowQuestsSkelvane::UpdateCaption() {
-  const double multiplier = modificatorResource.Data()->Value();
+  const auto times = [](double multiplier) { return DecimalMark::In(engine::ToText(multiplier)); };
+  const std::string multiplier = times(modificatorResource.Data()->Value());
   const int32_t next = std::max(CountedTasks() + 1, firstStep);
   ExtensionMethods::SafeSetText(
       caption, CountedTasks() == MatchPay::tasksForBestMultiplier
                    ? engine::Text::Format(ExtensionMethods::Translate("tasks.caption.full"), multiplier)
                    : engine::Text::Format(ExtensionMethods::Translate("tasks.caption"), next,
-                                          MatchPay::TaskMultiplier(next), multiplier));
+                                          times(MatchPay::TaskMultiplier(next)), multiplier));
 }
 
 // The buttons
