@@ -31,8 +31,6 @@ class IPlayerHero : public virtual IStatic {
   virtual bool IsDead() = 0;
   // Whether he would go on from a flag, not from the start of the stage.
   virtual bool HasPassedFlag() = 0;
-  // Whether that flag is the next one, which he hasn't reached yet.
-  virtual bool GoesOnAhead() = 0;
   // Whether the camera follows him.
   virtual bool CameraCanMove() = 0;
   virtual void SetCameraCanMove(bool value) = 0;

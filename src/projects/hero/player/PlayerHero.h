@@ -127,7 +127,6 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   bool HitMillBelow() override { return isMillBelow_; }
   bool StayedOnBricks() override { return isOnBricks_; }
   bool HasPassedFlag() override;
-  bool GoesOnAhead() override { return lastRespawnPosition_.x > transform->Position().x; }
   engine::Event<>& OnPlayerDeath() override { return onPlayerDeath_; }
   void OnHitEnemyInFront(bool isBomber) override;
   void OnHitChestInFront() override;

@@ -24,6 +24,7 @@
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/SayTextTypeHero.h"
 #include "projects/hero/world/StageCheckPoint.h"
+#include "projects/hero/world/StageController.h"
 #include "screens/hud/BattleResult.h"
 #include "tests/projects/hero/HeroGame.h"
 #include "tests/support/MessageRecorder.h"
@@ -129,19 +130,17 @@ TEST(HeroDeathPage, TellsWhoStayedOnBricksThatTheyFall) {
   EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), "Bricks soon fall: dash on at once.");
 }
 
-TEST(HeroDeathPage, SaysAtWhichFlagTheRunGoesOn) {
+TEST(HeroDeathPage, SaysWhetherTheRunGoesOnFromAFlag) {
   HeroGame game;
   auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  const std::pair<int64_t, const char*> cases[] = {{1, "Go on from the flag"}, {2, "On to the next flag"}};
-  for (const auto& [stage, text] : cases) {
-    HeroGame::Stages()->SetCurrentStage(stage);
+  HeroGame::Stages()->SetCurrentStage(2);
+  for (const char* text : {"Watch and go on", "Go on from the flag"}) {
     game.Send(Message::Reload);
     game.Run(0.7);
     game.Send(Message::ToBattle);
     RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-    for (auto* flag : game.Client().scenes.All<StageCheckPoint>()) {
-      if (flag->Order() == 0) hero->transform->SetPosition(flag->Position() + engine::Vector3::Right());
-    }
+    const engine::Vector3 flag = hero->StageController()->GetPoint(0)->Position();
+    if (text[0] == 'G') hero->transform->SetPosition(flag + engine::Vector3::Right());
     game.Run(0.1);
     hero->Die(false, DeathType::HitMill);
     RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });

@@ -51,18 +51,19 @@ class HeroStagesTest : public testing::Test {
 
 }  // namespace
 
-TEST_F(HeroStagesTest, LaterOnesBringTheHeroBackFurtherOn) {
-  for (const auto& [stage, point] : {std::pair{1, 1}, {2, 2}, {5, 2}}) {
+TEST_F(HeroStagesTest, BringTheHeroBackToTheLastFlagThatHeHasPassed) {
+  for (int64_t stage = 1; stage < std::ssize(HeroGame::Stages()->Items()); stage++) {
+    SCOPED_TRACE(stage);
     Begin(stage);
-    const engine::Vector3 start = Stage()->StartCheckPoint()->Position();
-    EXPECT_EQ(hero->LastRespawnPosition(), start);
-    Put(start + engine::Vector3{7.4f, 3, 0});  // he leaves the first island
-    EXPECT_EQ(hero->LastRespawnPosition(), stage < 2 ? start : Stage()->GetPoint(0)->Position()) << stage;
-    Put(Stage()->GetPoint(1)->Position());
-    EXPECT_TRUE(Stage()->GetPoint(1)->Activated());
-    EXPECT_EQ(hero->LastRespawnPosition(), Stage()->GetPoint(point)->Position()) << stage;
-    Put(Stage()->GetPoint(2)->Position());
-    EXPECT_EQ(hero->LastRespawnPosition(), Stage()->GetPoint(2)->Position());
+    engine::Vector3 passed = Stage()->StartCheckPoint()->Position();
+    for (const auto& [order, point] : Stage()->Points()) {
+      if (!point->effectorGO) continue;
+      Put(point->Position() + engine::Vector3{-1.2f, 2, 0});
+      EXPECT_EQ(hero->LastRespawnPosition(), passed);
+      Put(point->Position() + engine::Vector3{0, 2, 0});
+      EXPECT_TRUE(point->Activated());
+      EXPECT_EQ(hero->LastRespawnPosition(), passed = point->Position());
+    }
   }
 }
 

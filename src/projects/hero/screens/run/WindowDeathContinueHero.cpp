@@ -45,9 +45,7 @@ void WindowDeathContinueHero::UpdateData() {
   IPlayerHero* player = HeroScreens::Player();
   if (!player) return;
   ExtensionMethods::SafeSetSprite(sliderHandle, player->HeroDeathSprite());
-  const char* way = !player->HasPassedFlag() ? "continue_watch"
-                    : player->GoesOnAhead()  ? "continue_next_flag"
-                                             : "continue_flag";
+  const char* way = player->HasPassedFlag() ? "continue_flag" : "continue_watch";
   ExtensionMethods::SafeSetText(showADSLabel, ExtensionMethods::Translate(way));
 }
 
