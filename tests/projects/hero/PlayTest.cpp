@@ -125,27 +125,38 @@ TEST(HeroPlay, EveryStageCanBeWon) {
   }
 }
 
-// Mills in the gaps let nobody through who doesn't wait for the top of a bounce.
-TEST(HeroPlay, BlindClicksLoseMostRuns) {
+// Mills in the gaps let hardly anybody through who doesn't wait for the top of a bounce. The first stage is
+// the lesson, which may be won so.
+TEST(HeroPlay, BlindClicksHardlyEverWin) {
   HeroGame game;
   auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  int32_t won = 0, runs = 0;
-  for (int64_t stage = 1; stage < 5; stage++) {
-    for (int32_t delay = 0; delay < 7; delay++, runs++) {
+  engine::Random dice(3);
+  int32_t wins = 0;
+  const auto stages = static_cast<int32_t>(HeroGame::Stages()->Items().size());
+  const int32_t runs = engine::RunLength(2, 40);
+  for (int32_t stage = 1; stage < stages; stage++) {
+    const int32_t before = wins;
+    for (int32_t run = 0; run < runs; run++) {
       HeroGame::Stages()->SetCurrentStage(stage);
       game.Send(Message::Reload);
       game.Run(0.7);
       game.Send(Message::ToBattle);
       RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-      game.Run(0.2 + 0.1 * delay);
-      for (int32_t frame = 0; !hero->IsDead() && OpenPage() != Page::Result && frame < 3000; frame++) {
-        if (frame % 7 == 0) hero->PerformMovement();
+      // Each has a pace of his own, from 0.3 to 0.6 s, which he keeps more or less.
+      const int32_t pace = dice.Int(15, 31);
+      int32_t next = dice.Int(0, 60);
+      for (int32_t frame = 0; !hero->IsDead() && OpenPage() != Page::Result && frame < 6000; frame++) {
+        if (frame == next) {
+          hero->PerformMovement();
+          next += pace + dice.Int(-3, 4);
+        }
         game.Hand().Frame();
       }
-      won += !hero->IsDead();
+      wins += OpenPage() == Page::Result;
     }
+    EXPECT_LE(wins - before, 1 + runs / 10) << "stage " << stage + 1;
   }
-  EXPECT_LT(won, runs / 2);
+  EXPECT_LE(wins, runs * stages / 20);
 }
 
 // Somebody taps, dies, continues, starts again and opens pages at any moment.
