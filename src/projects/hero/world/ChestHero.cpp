@@ -11,6 +11,7 @@
 #include "engine/physics/Collider2D.h"
 #include "engine/scene/SceneObject.h"
 #include "media/sound/SoundGetter.h"
+#include "projects/hero/data/weapons/DataWeaponHero.h"
 #include "projects/hero/player/GameSettingsHero.h"
 #include "projects/hero/player/IPlayerHero.h"
 #include "projects/hero/world/IGameController.h"
@@ -32,14 +33,27 @@ void ChestHero::WhenCollisionBegan(const engine::Collision& collision) {
 void ChestHero::Open() {
   if (picture && openSprite) picture->sprite = openSprite;
   ExtensionMethods::SafePlay(sound, {transform->Position()});
-  if (type == ChestType::Weapon || type == ChestType::HeroWeapon)
-    return ExtensionsBase::Reaction(StaticType::UI, Message::SetWeapon, {tiers});
+  if (type == ChestType::Weapon || type == ChestType::HeroWeapon) {
+    ExtensionsBase::Reaction(StaticType::UI, Message::SetWeapon, {tiers});
+    return ExplainGrade();
+  }
 
   const GameSettingsHero* settings = OptionalServices::GameManager<IGameController>()->GameSettings();
   const float size = type == ChestType::BigGold ? 3 : 1;
   const Clamper coins(settings->minCoinsFromChest * size, 0, settings->maxCoinsFromChest * size);
   OptionalServices::ScenesManager<ILevelController>()->SpawnCollectedCoins(transform->Position(), coins, 1,
                                                                            false);
+}
+
+// The hero had that weapon already, and its number has just become 2.
+void ChestHero::ExplainGrade() {
+  constexpr float seconds = 2.5f;
+  DataWeaponsHero* weapons = OptionalServices::PlayerData<IPlayerHero>()->DataWeapons();
+  const DataWeaponHero* weapon = weapons ? weapons->Current() : nullptr;
+  if (!weapon || weapon->Grade != 1) return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
+                           {std::string("hero_say_grade"), transform, seconds});
 }
 
 void ChestHero::Describe(engine::Type& type) {

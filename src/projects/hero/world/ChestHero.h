@@ -33,6 +33,7 @@ class ChestHero : public BehaviourBase {
 
  private:
   void Open();
+  void ExplainGrade();
 
   bool isOpen_ = false;
 };

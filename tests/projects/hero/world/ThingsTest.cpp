@@ -67,6 +67,19 @@ TEST_F(HeroThingsTest, ChestsGiveWeaponsOrGoldOnce) {
   EXPECT_LE(found, 20);
 }
 
+TEST_F(HeroThingsTest, AChestSaysWhatTheNumberOfAWeaponMeansWhenItBecomesTwo) {
+  for (const int32_t grade : {0, 1, 2}) {
+    const float place = 30 + 20.0f * static_cast<float>(grade);
+    Make("Props/ChestWeapon", place)->Get<ChestHero>()->tiers = {9};
+    MessageRecorder messages(StaticType::UI);
+    Put(place, 3);
+    game.Run(2);
+    ASSERT_EQ(hero->DataWeapons()->Current()->Grade, grade);
+    const bool isTold = messages.Last(Message::ShowEmotion).Get<std::string>() == "hero_say_grade";
+    EXPECT_EQ(isTold, grade == 1);
+  }
+}
+
 TEST_F(HeroThingsTest, AnOpenChestBarsNobodysWay) {
   Make("Props/ChestGold", 33);
   Put(30.5f, 0.9f);
