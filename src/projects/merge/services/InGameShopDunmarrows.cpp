@@ -54,18 +54,17 @@ void InGameShopDunmarrows::BuyUnit(const std::string& id, bool fastBuy) {
   auto* unit = dataUnits_->GetItem<DataUnitMerge>(id);
   if (!unit || !unit->Buy(Payer(), slot, fastBuy))
     return DebugTools::Error(this, DebugSubject::DEV1, "Can't buy unit!");
-  if (!fastBuy) {
+  if (!fastBuy && !OfferUpgrade(unit, slot)) {
     // The pier is behind the window.
     constexpr int32_t messageSeconds = 2;
     ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning,
                              {ExtensionMethods::Translate("ship_at_pier"), messageSeconds});
-    OfferUpgrade(unit, slot);
   }
   PlaySound();
 }
 
-// Only for the best units that the player has reached.
-void InGameShopDunmarrows::OfferUpgrade(DataUnitMerge* unit, DataSlot* slot) {
+// Only for the best units that the player has reached; false for others.
+bool InGameShopDunmarrows::OfferUpgrade(DataUnitMerge* unit, DataSlot* slot) {
   constexpr int64_t levelsBelowBest = 5;
   ReferenceUnit* kind = unit->Reference();
   const bool levelCheck = kind->level >= helper_->CurrentSettings()->maxUnitLevel - levelsBelowBest &&
@@ -74,8 +73,9 @@ void InGameShopDunmarrows::OfferUpgrade(DataUnitMerge* unit, DataSlot* slot) {
   const bool levelUpPrice = kind->priceLevelUpAds->Check(Payer(), 1);
   DebugTools::Log(this, DebugSubject::DEV1, "levelCheck: {0}; levelUpUnit: {1}; levelUpPrice: {2}",
                   levelCheck, levelUpUnit, levelUpPrice);
-  if (levelCheck && levelUpUnit && levelUpPrice)
-    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::UnitFreeUpgrade, Page::Shop, slot});
+  if (!levelCheck || !levelUpUnit || !levelUpPrice) return false;
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::UnitFreeUpgrade, Page::Shop, slot});
+  return true;
 }
 
 void InGameShopDunmarrows::BuyPermanentBonus(const std::string& id) {

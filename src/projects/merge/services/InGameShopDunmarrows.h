@@ -33,7 +33,7 @@ class InGameShopDunmarrows : public StaticBehaviour, public virtual IInGameShop 
  private:
   void Init();
   void BuyUnit(const std::string& id, bool fastBuy);
-  void OfferUpgrade(DataUnitMerge* unit, DataSlot* slot);
+  bool OfferUpgrade(DataUnitMerge* unit, DataSlot* slot);
   void BuyPermanentBonus(const std::string& id);
   void BuyTimeWarp(const std::string& id);
   void PlaySound();

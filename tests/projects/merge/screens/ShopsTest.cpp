@@ -188,6 +188,7 @@ TEST(MergeShop, SellsAShipWhileThereIsAFreeBerth) {
   harbour.Hand().Click("Rows/ItemShopUnit(Clone)/Buy");
   harbour.Run(0.3);
   EXPECT_EQ(harbour.Slot(3)->BoxType, UnitBoxType::Shop);
+  EXPECT_TRUE(harbour.Hand().IsActive("Warning(Clone)/Strip")) << "the pier can't be seen";
   const double left = harbour.Gold();
   EXPECT_LT(left, 1'000);
   harbour.Hand().Click("Rows/ItemShopUnit(Clone)/Buy");
