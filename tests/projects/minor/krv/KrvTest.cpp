@@ -351,6 +351,7 @@ TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   EXPECT_EQ(TimeScale(), 1);
   EXPECT_FALSE(client->driver.IsActive("Hint"));
 }
+  EXPECT_FALSE(client->driver.IsActive("Hint")) << "As if the click had done nothing";
 
 TEST_F(Krv, WhoeverFellsTheBossWithHisLastRoundIsNotToldToGetMore) {
   SetWonRuns(1);
@@ -717,7 +718,9 @@ TEST_F(Krv, TheHangarSaysWhatToReachNext) {
 }
 
 TEST_F(Krv, ABrightCrosshairMeansThatAClickFires) {
-  const auto isBright = [&] { return client->driver.Find("CrossHair")->Get<engine::Image>()->color.a == 1; };
+  const auto isBright = [&] {
+    return client->driver.Find("CrossHair/Ring")->Get<engine::Image>()->color.a == 1;
+  };
   SetWonRuns(1);
   StartRun();
   client->Run(0.5);
@@ -746,6 +749,8 @@ TEST_F(Krv, FireThatIsMerelyHeldWinsNoRun) {
     client->Of<engine::Input>().Press(engine::Key::Primary);
     RunUntil(
         *client, "the result comes", [&] { return CurrentPage() == Page::Result; }, 120);
+    EXPECT_NE(client->driver.Find("CrossHair")->Get<engine::Rectangle>()->AnchoredPosition().x, 0)
+        << "Nobody sees that he has clicked too early";
     client->Of<engine::Input>().Release(engine::Key::Primary);
     EXPECT_EQ(Stat("stats.win"), 0) << weapon;
     client->Run(1);

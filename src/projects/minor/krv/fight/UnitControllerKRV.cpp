@@ -210,6 +210,7 @@ void UnitControllerKRV::CheckShoot(bool use) {
     hasFired |= ProcessShootResult(use ? weapon->Use() : weapon->Shoot());
   }
   if (hasFired && animator) animator->SetTrigger("Attack");
+  if (!hasFired && !use && !CurrentWeapons()->IsReady()) OnPulledTooEarly();
 }
 
 bool UnitControllerKRV::ProcessShootResult(KRVResult result) {

@@ -29,6 +29,7 @@ class UnitControllerKRV : public SimpleHPKRV {
   Ref<engine::Transform> weaponContainerLeft;
   ReferenceGetter stage{ReferenceType::Longs, "longs.game.battles"};  // 0 in the first run, which has hints
   std::vector<Ref<SimpleTutor>> tutorials;                            // one for each block behind the first
+  engine::Event<> OnPulledTooEarly;  // the trigger, while the weapon wasn't ready
 
   // None before it has a weapon.
   WeaponKRV* CurrentWeapons() const {

@@ -1,5 +1,7 @@
 #include "projects/minor/krv/fight/WeaponKRV.h"
 
+#include <algorithm>
+
 #include "combat/weapons/DataWeapon.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -28,11 +30,12 @@ void WeaponKRV::SetEnemy(EnemyKRV* enemy) {
   shootTime_ = client.clock.Now() + client.random.Float(0.01f, 0.033f);
 }
 
-bool WeaponKRV::HasCooledDown() const {
-  return engine::Client::Current().clock.Now() - shootTime_ >= cooldown;
+float WeaponKRV::Readiness() const {
+  const float passed = engine::Client::Current().clock.Now() - shootTime_;
+  return passed >= cooldown ? 1 : std::max(0.0f, passed / cooldown);
 }
 
-bool WeaponKRV::IsReady() const { return enemy_ && (use || HasCooledDown()); }
+bool WeaponKRV::IsReady() const { return enemy_ && (use || Readiness() == 1); }
 
 void WeaponKRV::Reload() {
   constexpr float pause = 1.5f;
@@ -54,7 +57,7 @@ KRVResult WeaponKRV::Shoot() {
     PlaySound("dry", muzzle->transform, muzzle->transform->Position());
     return KRVResult::OutOfAmmo;
   }
-  if (!HasCooledDown()) return KRVResult::NotAvailable;
+  if (Readiness() < 1) return KRVResult::NotAvailable;
   PlaySound("shot", muzzle->transform, muzzle->transform->Position());
   if (!muzzleRoutine_.IsRunning()) Start(Flash(), &muzzleRoutine_);
   ammo->Increment(-1);

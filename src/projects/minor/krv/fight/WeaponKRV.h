@@ -53,6 +53,8 @@ class WeaponKRV : public BehaviourBase {
   void SetEnemy(EnemyKRV* enemy);
   // A pull of the trigger would fire now, or a held trigger does.
   bool IsReady() const;
+  // How much of the time between two shots has passed, 0 to 1.
+  float Readiness() const;
   // A pause; the ammunition stays as it is.
   void Reload();
   // The trigger is held.
@@ -79,7 +81,6 @@ class WeaponKRV : public BehaviourBase {
   std::optional<engine::RayHit> FirePellet(Impact& impact);
   void StrikeEnemy(bool isHead, float damage, const engine::Vector3& offset, Impact& impact);
   void PlaySound(const std::string& event, engine::Transform* place, const engine::Vector3& point);
-  bool HasCooledDown() const;
 
   Ref<EnemyKRV> enemy_;
   float shootTime_ = 0;  // from which the cooldown counts

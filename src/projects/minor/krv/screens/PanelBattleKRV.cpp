@@ -43,11 +43,15 @@ void PanelBattleKRV::WhenStarted() {
 void PanelBattleKRV::EachFrame() {
   Window::EachFrame();
   const auto* weapon = player_ ? player_->CurrentWeapons() : nullptr;
+  const bool isFighting = weapon && player_->Enemy(), isReady = isFighting && weapon->IsReady();
   constexpr float bright = 1, faint = 0.45f, hidden = 0;
-  ExtensionMethods::SafeSetAlpha(crossHairImage, !weapon || !player_->Enemy() ? hidden
-                                                 : weapon->IsReady()          ? bright
-                                                                              : faint);
+  ExtensionMethods::SafeSetAlpha(crossHairImage, isReady ? bright : isFighting ? faint : hidden);
+  if (crossHairFill) crossHairFill->SetFillAmount(isFighting && !isReady ? weapon->Readiness() : 0);
+  // It takes a moment until the result comes, and who was told to click for it shall see that he has.
+  if (player_ && player_->HasEnded()) ExtensionMethods::SafeSetGOstate(tutorPlace, false);
 }
+
+void PanelBattleKRV::OnPulledTooEarly() { UTExtensions::SafeAnimate(viewCrossHair, UIAnimationEvent::Cease); }
 
 void PanelBattleKRV::OnHangarTween() {
   // Once the run is over, its result is about to come anyway.
@@ -129,12 +133,14 @@ void PanelBattleKRV::Follow(UnitControllerKRV* player) {
   // A weapon that was replaced in the shop has taken its listeners along.
   if (player_) {
     player_->hp->OnChangeCurrent.Remove(this, &PanelBattleKRV::UpdateHealth);
+    player_->OnPulledTooEarly.Remove(this, &PanelBattleKRV::OnPulledTooEarly);
     if (auto* weapon = player_->CurrentWeapons())
       weapon->ammo->OnChangeCurrent.Remove(this, &PanelBattleKRV::UpdateAmmo);
   }
   player_ = player;
   if (!player) return;
   player->hp->OnChangeCurrent.Add(this, &PanelBattleKRV::UpdateHealth);
+  player->OnPulledTooEarly.Add(this, &PanelBattleKRV::OnPulledTooEarly);
   if (auto* weapon = player->CurrentWeapons())
     weapon->ammo->OnChangeCurrent.Add(this, &PanelBattleKRV::UpdateAmmo);
 }
@@ -172,8 +178,10 @@ void PanelBattleKRV::ShowStage() {
 
 void PanelBattleKRV::ShowCrossHair() {
   auto* weapons = GetDatas<DataWeapons>(ReferenceType::Weapons);
-  if (DataWeapon* weapon = weapons ? weapons->Current() : nullptr)
-    ExtensionMethods::SafeSetSprite(crossHairImage, weapon->Reference()->GetIcon({"cross"}));
+  DataWeapon* weapon = weapons ? weapons->Current() : nullptr;
+  if (!weapon) return;
+  for (engine::Image* image : {crossHairImage.Get(), crossHairFill.Get()})
+    ExtensionMethods::SafeSetSprite(image, weapon->Reference()->GetIcon({"cross"}));
 }
 
 void PanelBattleKRV::UpdateLevelsInfo() {
@@ -286,6 +294,7 @@ void PanelBattleKRV::Describe(engine::Type& type) {
   type.Field("enemyInfo", &PanelBattleKRV::enemyInfo);
   type.Field("stageValue", &PanelBattleKRV::stageValue);
   type.Field("crossHairImage", &PanelBattleKRV::crossHairImage);
+  type.Field("crossHairFill", &PanelBattleKRV::crossHairFill);
   type.Field("sliderEnemyHP", &PanelBattleKRV::sliderEnemyHP);
   type.Field("sliderLevelTimeout", &PanelBattleKRV::sliderLevelTimeout);
   type.Field("levelsItemsPlace", &PanelBattleKRV::levelsItemsPlace);
@@ -308,6 +317,7 @@ void PanelBattleKRV::Describe(engine::Type& type) {
   type.Field("viewAmmo", &PanelBattleKRV::viewAmmo);
   type.Field("viewEnemy", &PanelBattleKRV::viewEnemy);
   type.Field("viewBoss", &PanelBattleKRV::viewBoss);
+  type.Field("viewCrossHair", &PanelBattleKRV::viewCrossHair);
   type.Field("bossPlacer", &PanelBattleKRV::bossPlacer);
 }
 ENGINE_TYPE(PanelBattleKRV)

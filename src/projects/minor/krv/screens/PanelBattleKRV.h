@@ -36,6 +36,7 @@ class PanelBattleKRV : public Window {
   Ref<engine::SceneObject> enemyInfo;
   Ref<engine::TextGraphic> stageValue;
   Ref<engine::Image> crossHairImage;
+  Ref<engine::Image> crossHairFill;  // a bright one, which fills until the weapon is ready
   Ref<engine::Slider> sliderEnemyHP;
   Ref<engine::Slider> sliderLevelTimeout;  // the enemy's distance
   Ref<engine::Rectangle> levelsItemsPlace;
@@ -58,6 +59,7 @@ class PanelBattleKRV : public Window {
   Ref<UTView> viewAmmo;
   Ref<UTView> viewEnemy;
   Ref<UTView> viewBoss;
+  Ref<UTView> viewCrossHair;
   Ref<engine::SceneObject> bossPlacer;
 
   void Reaction(Message message, const Params& parameters) override;
@@ -83,6 +85,7 @@ class PanelBattleKRV : public Window {
   void UpdateLevelsInfo();
   void ShowStage();
   void ShowCrossHair();
+  void OnPulledTooEarly();
   void Follow(Morvik::KRV::UnitControllerKRV* player);
   void SetEnemy(Morvik::KRV::EnemyKRV* enemy);
   void ShowHint(const std::string& text, const std::string& icon);
