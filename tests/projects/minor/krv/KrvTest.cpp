@@ -101,6 +101,10 @@ class Krv : public testing::Test {
     client->Run(1);
     Tap("Window/Hangar");
   }
+  void WaitForAdvert(const std::string& kind) {
+    ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.time." + kind)->Set(0);
+    client->Run(1.1);
+  }
   static void SetWonRuns(int64_t runs) {
     ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Set(runs);
   }
@@ -245,10 +249,17 @@ TEST_F(Krv, EnemyStrikesUntilTheRunEnds) {
   WaitForFight();
   EXPECT_EQ(Hero()->Enemy(), enemy);
 
-  // But not for ever.
+  // But not for ever: the next advert keeps its place, and says when it comes.
   Hero()->Damage(1);
   RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
-  EXPECT_FALSE(client->driver.IsActive("Window/Extra"));
+  client->Run(1);
+  EXPECT_THAT(Text("Window/Extra/Caption"), HasSubstr("Revive\n<size=40>in "));
+  Tap("Window/Extra");
+  EXPECT_EQ(CurrentPage(), Page::Result);
+  WaitForAdvert("extra");
+  EXPECT_EQ(Text("Window/Extra/Caption"), "Revive");
+  Tap("Window/Extra");
+  EXPECT_EQ(CurrentPage(), Page::GameMode);
 }
 
 // A shotgun hurts and kills with one shot.
@@ -340,6 +351,7 @@ TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   Hero()->CurrentWeapons()->ammo->Increment(-30);
   EXPECT_THAT(Text("Hint/Text"), HasSubstr("Out of ammo!"));
   Pull();
+  EXPECT_FALSE(client->driver.IsActive("Hint")) << "As if the click had done nothing";
   RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
   client->Run(3);
   client->Picture("krv-dry");
@@ -351,7 +363,6 @@ TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   EXPECT_EQ(TimeScale(), 1);
   EXPECT_FALSE(client->driver.IsActive("Hint"));
 }
-  EXPECT_FALSE(client->driver.IsActive("Hint")) << "As if the click had done nothing";
 
 TEST_F(Krv, WhoeverFellsTheBossWithHisLastRoundIsNotToldToGetMore) {
   SetWonRuns(1);
@@ -503,6 +514,10 @@ TEST_F(Krv, PayAndShop) {
   card("Advert/Watch")->Get<engine::Button>()->clicked();
   client->Run(0.4);
   EXPECT_FALSE(pistol->Find("Advert")->object->IsActive());
+  EXPECT_THAT(text("Wait/Watch/Caption"), HasSubstr("free in "));
+  WaitForAdvert("upgrade");
+  EXPECT_FALSE(card("Wait")->IsActive());
+  EXPECT_TRUE(pistol->Find("Advert")->object->IsActive());
 
   // All of it is there after a restart.
   client->driver.Press(engine::Key::Escape);
@@ -733,6 +748,8 @@ TEST_F(Krv, ABrightCrosshairMeansThatAClickFires) {
     EXPECT_FALSE(isBright());
     Pull();
     EXPECT_EQ(ammo->current, before);
+    EXPECT_NE(client->driver.Find("CrossHair")->Get<engine::Rectangle>()->AnchoredPosition().x, 0)
+        << "Nobody sees that he has clicked too early";
     RunUntil(*client, "the weapon is ready", isBright);
     Pull();
     EXPECT_EQ(ammo->current, before - 1);
@@ -749,8 +766,6 @@ TEST_F(Krv, FireThatIsMerelyHeldWinsNoRun) {
     client->Of<engine::Input>().Press(engine::Key::Primary);
     RunUntil(
         *client, "the result comes", [&] { return CurrentPage() == Page::Result; }, 120);
-    EXPECT_NE(client->driver.Find("CrossHair")->Get<engine::Rectangle>()->AnchoredPosition().x, 0)
-        << "Nobody sees that he has clicked too early";
     client->Of<engine::Input>().Release(engine::Key::Primary);
     EXPECT_EQ(Stat("stats.win"), 0) << weapon;
     client->Run(1);

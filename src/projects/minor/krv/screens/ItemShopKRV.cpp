@@ -1,5 +1,8 @@
 #include "projects/minor/krv/screens/ItemShopKRV.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "combat/weapons/DataWeapon.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/DecimalMark.h"
@@ -122,13 +125,17 @@ void ItemShopKRV::UpdateButtonState() {
 void ItemShopKRV::SwitchStates() {
   const bool isUnlocked = HasLevel() || weapon_->Reference()->IsDefault();
   pricePlace->object->SetActive(isUnlocked);
-  rectADSPlace->object->SetActive(weapon_->Bought() && !IsAffordable() && IsAdvertReady());
+  const bool isForAdvert = weapon_->Bought() && !IsAffordable();
+  rectADSPlace->object->SetActive(isForAdvert && IsAdvertReady());
   lockedPlace->object->SetActive(!isUnlocked);
 }
 
 // Waits for the end of the advert's cooldown.
 Routine ItemShopKRV::PlayADSTime() {
-  while (!IsAdvertReady() && !rectADSPlace->object->IsActiveSelf()) co_await Seconds(1);
+  while (!IsAdvertReady() && !rectADSPlace->object->IsActiveSelf()) {
+    SwitchStates();
+    co_await Seconds(1);
+  }
   SwitchStates();
 }
 
@@ -138,6 +145,10 @@ void ItemShopKRV::TweenItemBtn() {
   if (weapon_ && weapon_->Bought())
     TweenExtensions::TweenScale(itemButton->transform, {this, &ItemShopKRV::OnItemClick});
 }
+  ExtensionMethods::SafeSetGOstate(waitPlace, isForAdvert && !IsAdvertReady());
+  const double left = std::max(0.0, std::ceil(adsPrice->Requirement()->Left()));
+  ExtensionMethods::SafeSetText(
+      waitValue, engine::Text::Format(ExtensionMethods::Translate(waitKey), ExtensionMethods::ToTime(left)));
 
 void ItemShopKRV::OnItemClick() {
   Weapons()->SetCurrent(weapon_);
@@ -196,3 +207,6 @@ void ItemShopKRV::Describe(engine::Type& type) {
 ENGINE_TYPE(ItemShopKRV)
 
 }  // namespace Morvik::UI::KRV
+  type.Field("waitPlace", &ItemShopKRV::waitPlace);
+  type.Field("waitValue", &ItemShopKRV::waitValue);
+  type.Field("waitKey", &ItemShopKRV::waitKey);

@@ -55,6 +55,9 @@ class ItemShopKRV : public ListItem {
   ObjectState stateLocked = ObjectState::Locked;
   ObjectState stateADS = ObjectState::ADSPriced;
   ObjectState statePriced = ObjectState::Priced;
+  Ref<engine::SceneObject> waitPlace;  // until there is an advert again
+  Ref<engine::TextGraphic> waitValue;
+  std::string waitKey = "krv_upgrade_wait";
   Ref<ReferencePriceAds> adsPrice = New<ReferencePriceAds>();
   int32_t digitsCount = 5;  // before a number is shortened
   Ref<SoundGetter> buySound;

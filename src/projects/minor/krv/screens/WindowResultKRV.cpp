@@ -1,6 +1,7 @@
 #include "projects/minor/krv/screens/WindowResultKRV.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "combat/weapons/DataWeapon.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -54,10 +55,9 @@ void WindowResultKRV::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   result_ = parameters.Get<KRVResult>();
   rewardCount_ = 1;
-  // Where it could do nothing for him, or there is no advert yet.
-  buttonExtraReward->object->SetActive(result_ != KRVResult::None &&
-                                       extraRewardPrice->requirement->Check(Payer()));
+  buttonExtraReward->object->SetActive(result_ != KRVResult::None);  // to him it could give nothing
   UpdateData(result_);
+  OfferAdvert();
   UTExtensions::SafeAnimate(
       {view, viewDamage, viewAmmo, viewTime, viewExperience, viewMoney, viewExtraButton},
       UIAnimationEvent::Open);
@@ -87,9 +87,6 @@ void WindowResultKRV::UpdateData(KRVResult result) {
   ExtensionMethods::SafeSetGOstate(leftPlace, result == KRVResult::None);
   x2Place->object->SetActive(isWon);
   extraButtonIcon->SetSprite(isOutOfAmmo ? extraAmmoSprite : isDead ? extraHealthSprite : extraMoneySprite);
-  extraButtonText->SetText(ExtensionMethods::Translate(isOutOfAmmo ? extraAmmoKey
-                                                       : isDead    ? extraHealthKey
-                                                                   : extraRewardKey));
   ExtensionMethods::SafeSetText(playButtonLabel, ExtensionMethods::Translate(isWon ? nextGameKey : againKey));
 
   ExtensionMethods::SafeSetText(expaCaption, ExtensionMethods::Translate("krv_experience"));
@@ -104,6 +101,27 @@ void WindowResultKRV::UpdateData(KRVResult result) {
   if (!viewTime) TimeCounter(0.1f);
   if (!viewExperience) RewardExpCounter(0, false);
   if (!viewMoney) RewardMoneyCounter(1, false);
+}
+
+void WindowResultKRV::OfferAdvert() {
+  offer_.Stop();
+  Start(WaitForAdvert(), &offer_);
+}
+
+Routine WindowResultKRV::WaitForAdvert() {
+  const std::string offer = ExtensionMethods::Translate(result_ == KRVResult::OutOfAmmo    ? extraAmmoKey
+                                                        : result_ == KRVResult::YouAreDead ? extraHealthKey
+                                                                                           : extraRewardKey);
+  const std::string wait = ExtensionMethods::Translate(extraWaitKey);
+  RequirementTimeResource* cooldown = extraRewardPrice->requirement;
+  UTExtensions::SafeSetInteractable(buttonExtraReward, false);
+  while (!cooldown->Check(Payer())) {
+    extraButtonText->SetText(
+        engine::Text::Format(wait, offer, ExtensionMethods::ToTime(std::ceil(cooldown->Left()))));
+    co_await Seconds(0.25f);
+  }
+  extraButtonText->SetText(offer);
+  UTExtensions::SafeSetInteractable(buttonExtraReward, true);
 }
 
 void WindowResultKRV::ShowNewLevel() {
@@ -195,12 +213,12 @@ Routine WindowResultKRV::Count(Ref<engine::TextGraphic> text, Ref<UTView> counte
 
 void WindowResultKRV::OnExtraClick() {
   // The second tap of two, whose press ends later.
-  if (!onScreen || !buttonExtraReward->object->IsActiveSelf()) return;
+  if (!onScreen || !buttonExtraReward->object->IsActiveSelf() || offer_.IsRunning()) return;
   extraRewardPrice->Pay(Payer(), {this, &WindowResultKRV::OnADSPay}, 1);
 }
 
 void WindowResultKRV::OnADSPay(bool resultPay) {
-  if (!resultPay) return;
+  if (!resultPay) return OfferAdvert();
   if (result_ == KRVResult::OutOfAmmo || result_ == KRVResult::YouAreDead) {
     hasGoneOn_ = true;
     ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {result_});
@@ -244,6 +262,7 @@ void WindowResultKRV::Describe(engine::Type& type) {
   type.Field("extraRewardKey", &WindowResultKRV::extraRewardKey);
   type.Field("extraAmmoKey", &WindowResultKRV::extraAmmoKey);
   type.Field("extraHealthKey", &WindowResultKRV::extraHealthKey);
+  type.Field("extraWaitKey", &WindowResultKRV::extraWaitKey);
   type.Field("buttonToHangar", &WindowResultKRV::buttonToHangar);
   type.Field("buttonExtraReward", &WindowResultKRV::buttonExtraReward);
   type.Field("buttonPlay", &WindowResultKRV::buttonPlay);
