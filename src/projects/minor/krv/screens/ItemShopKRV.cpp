@@ -47,6 +47,8 @@ void ItemShopKRV::Initialize(const Params& parameters) {
   UpdateData();
 }
 
+WeaponKRV* ItemShopKRV::Model() { return ResourcesLoader()->Load<WeaponKRV>(weapon_->Reference()->Prefab()); }
+
 DataWeapons* ItemShopKRV::Weapons() {
   if (!weapons_) weapons_ = GetDatas<DataWeapons>(ReferenceType::Weapons);
   return weapons_;
@@ -59,7 +61,7 @@ void ItemShopKRV::UpdateData() {
   ReferenceWeapon* reference = weapon_->Reference();
   ExtensionMethods::SafeSetText(itemName, ExtensionMethods::Translate(reference->GetString({"name"})));
   ExtensionMethods::SafeSetSprite(itemIcon, reference->Icon());
-  const auto* model = ResourcesLoader()->Load<WeaponKRV>(reference->Prefab());
+  const WeaponKRV* model = Model();
   const std::string hands = model->TwoHands() ? "2x" : "";  // each has its own magazine
   ExtensionMethods::SafeSetText(ammoValue,
                                 hands + ExtensionMethods::ToFormatNumber(model->ammo->max, digitsCount));
@@ -82,11 +84,23 @@ void ItemShopKRV::UpdateState() {
   const Clamper* critical = weapon_->Crit();
   ExtensionMethods::SafeSetText(
       critValue, DecimalMark::In(engine::ToText(critical->min) + "x-" + engine::ToText(critical->max) + "x"));
+  UpdatePerSecond();
   const ObjectState state = State();
   for (ImageColorSwitcher* switcher : colorSwitchers) {
     if (switcher) switcher->SetState(state);
   }
   UpdateButtonState();
+}
+
+// Its single shots look weak beside those of other weapons.
+void ItemShopKRV::UpdatePerSecond() {
+  const WeaponKRV* model = Model();
+  ExtensionMethods::SafeSetGOstate(perSecondPlace, model->use);
+  const Clamper* damage = weapon_->Damage();
+  const float shot = (damage->min + damage->max) / 2 * weapon_->Bullets() * (model->TwoHands() ? 2 : 1);
+  ExtensionMethods::SafeSetText(
+      perSecondValue,
+      ExtensionMethods::ToFormatNumber(ExtensionMethods::Round(shot / model->cooldown, 0), digitsCount));
 }
 
 ObjectState ItemShopKRV::State() {
@@ -128,6 +142,10 @@ void ItemShopKRV::SwitchStates() {
   const bool isForAdvert = weapon_->Bought() && !IsAffordable();
   rectADSPlace->object->SetActive(isForAdvert && IsAdvertReady());
   lockedPlace->object->SetActive(!isUnlocked);
+  ExtensionMethods::SafeSetGOstate(waitPlace, isForAdvert && !IsAdvertReady());
+  const double left = std::max(0.0, std::ceil(adsPrice->Requirement()->Left()));
+  ExtensionMethods::SafeSetText(
+      waitValue, engine::Text::Format(ExtensionMethods::Translate(waitKey), ExtensionMethods::ToTime(left)));
 }
 
 // Waits for the end of the advert's cooldown.
@@ -145,10 +163,6 @@ void ItemShopKRV::TweenItemBtn() {
   if (weapon_ && weapon_->Bought())
     TweenExtensions::TweenScale(itemButton->transform, {this, &ItemShopKRV::OnItemClick});
 }
-  ExtensionMethods::SafeSetGOstate(waitPlace, isForAdvert && !IsAdvertReady());
-  const double left = std::max(0.0, std::ceil(adsPrice->Requirement()->Left()));
-  ExtensionMethods::SafeSetText(
-      waitValue, engine::Text::Format(ExtensionMethods::Translate(waitKey), ExtensionMethods::ToTime(left)));
 
 void ItemShopKRV::OnItemClick() {
   Weapons()->SetCurrent(weapon_);
@@ -181,6 +195,8 @@ void ItemShopKRV::Describe(engine::Type& type) {
   type.Field("itemIcon", &ItemShopKRV::itemIcon);
   type.Field("itemPrice", &ItemShopKRV::itemPrice);
   type.Field("damageValue", &ItemShopKRV::damageValue);
+  type.Field("perSecondPlace", &ItemShopKRV::perSecondPlace);
+  type.Field("perSecondValue", &ItemShopKRV::perSecondValue);
   type.Field("critValue", &ItemShopKRV::critValue);
   type.Field("ammoValue", &ItemShopKRV::ammoValue);
   type.Field("buttonHeaderLabel", &ItemShopKRV::buttonHeaderLabel);
@@ -193,6 +209,9 @@ void ItemShopKRV::Describe(engine::Type& type) {
   type.Field("pricePlace", &ItemShopKRV::pricePlace);
   type.Field("lockedPlace", &ItemShopKRV::lockedPlace);
   type.Field("rectADSPlace", &ItemShopKRV::rectADSPlace);
+  type.Field("waitPlace", &ItemShopKRV::waitPlace);
+  type.Field("waitValue", &ItemShopKRV::waitValue);
+  type.Field("waitKey", &ItemShopKRV::waitKey);
   type.Field("colorSwitchers", &ItemShopKRV::colorSwitchers);
   type.Field("stateCommon", &ItemShopKRV::stateCommon);
   type.Field("stateUsed", &ItemShopKRV::stateUsed);
@@ -207,6 +226,3 @@ void ItemShopKRV::Describe(engine::Type& type) {
 ENGINE_TYPE(ItemShopKRV)
 
 }  // namespace Morvik::UI::KRV
-  type.Field("waitPlace", &ItemShopKRV::waitPlace);
-  type.Field("waitValue", &ItemShopKRV::waitValue);
-  type.Field("waitKey", &ItemShopKRV::waitKey);

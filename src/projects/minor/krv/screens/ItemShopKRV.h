@@ -23,6 +23,10 @@ class ItemPrice;
 class SoundGetter;
 }  // namespace Morvik
 
+namespace Morvik::KRV {
+class WeaponKRV;
+}
+
 namespace Morvik::UI::KRV {
 
 // A weapon in the shop. A purchase and an upgrade are the same: each adds a grade and takes the weapon in
@@ -37,6 +41,8 @@ class ItemShopKRV : public ListItem {
   Ref<engine::Image> itemIcon;
   Ref<ItemPrice> itemPrice;
   Ref<engine::TextGraphic> damageValue;
+  Ref<engine::SceneObject> perSecondPlace;  // of a weapon that fires while the trigger is held
+  Ref<engine::TextGraphic> perSecondValue;  // the damage of its steady fire
   Ref<engine::TextGraphic> critValue;
   Ref<engine::TextGraphic> ammoValue;  // for a whole run
   Ref<engine::TextGraphic> buttonHeaderLabel;
@@ -49,15 +55,15 @@ class ItemShopKRV : public ListItem {
   Ref<engine::Rectangle> pricePlace;
   Ref<engine::Rectangle> lockedPlace;
   Ref<engine::Rectangle> rectADSPlace;
+  Ref<engine::SceneObject> waitPlace;  // until there is an advert again
+  Ref<engine::TextGraphic> waitValue;
+  std::string waitKey = "krv_upgrade_wait";
   std::vector<Ref<ImageColorSwitcher>> colorSwitchers;  // they show one of these states
   ObjectState stateCommon = ObjectState::Enabled;
   ObjectState stateUsed = ObjectState::Selected;
   ObjectState stateLocked = ObjectState::Locked;
   ObjectState stateADS = ObjectState::ADSPriced;
   ObjectState statePriced = ObjectState::Priced;
-  Ref<engine::SceneObject> waitPlace;  // until there is an advert again
-  Ref<engine::TextGraphic> waitValue;
-  std::string waitKey = "krv_upgrade_wait";
   Ref<ReferencePriceAds> adsPrice = New<ReferencePriceAds>();
   int32_t digitsCount = 5;  // before a number is shortened
   Ref<SoundGetter> buySound;
@@ -75,6 +81,7 @@ class ItemShopKRV : public ListItem {
  private:
   void UpdateData();
   void UpdateState();
+  void UpdatePerSecond();
   void UpdateButtonState();
   void SwitchStates();
   ObjectState State();
@@ -89,6 +96,7 @@ class ItemShopKRV : public ListItem {
   void OnBuyADSClick();
   void OnAfterADSPay(bool result);
   DataWeapons* Weapons();
+  Morvik::KRV::WeaponKRV* Model();
 
   Ref<DataWeapon> weapon_;
   Link<DataResource> money_;  // that pays for it
