@@ -28,6 +28,7 @@
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/HintProcessor.h"
 #include "projects/skelvane/hints/HintProcessors.h"
+#include "projects/skelvane/map/BeginnersMapPoint.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/HuntTeams.h"
@@ -61,6 +62,12 @@ bool IsRivalNear(IUnitController* player, float near = 20) {  // metres
 bool IsScreamShown() {
   const auto signs = engine::Client::Current().scenes.All<ItemAlert>();
   return std::ranges::any_of(signs, [](ItemAlert* sign) { return sign->IsButton(); });
+}
+
+// What a way out needs, on the map of a beginner.
+bool IsAnyFindMarked() {
+  auto* find = engine::Client::Current().scenes.First<BeginnersMapPoint>();
+  return find && find->ShowOnMap();
 }
 
 // He can press its key now. Each item has a hint of its own.
@@ -228,6 +235,7 @@ void HintsDispatcher::WatchOwnUnit() {
   if (work && work->Repair() && unit->AbilityIsAvailable(AbilityId::interaction, ability))
     SendEventHint(refGetterRepair);
   if (unit->AbilityIsAvailable(AbilityId::concentration, ability)) SendEventHint(refGetterConcentration);
+  if (IsAnyFindMarked()) SendEventHint(refGetterFinds);
   if (state != PlayerState::Injured || before == state) return;
   SendEventHint(unit->AbilityIsAvailable(AbilityId::healing, ability) ? refGetterHealing
                 : before == PlayerState::Normal                       ? refGetterWounded
@@ -445,6 +453,7 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterHealing", &Self::refGetterHealing);
   type.Field("refGetterConcentration", &Self::refGetterConcentration);
   type.Field("refGetterRepair", &Self::refGetterRepair);
+  type.Field("refGetterFinds", &Self::refGetterFinds);
   type.Field("debugEnabled", &Self::debugEnabled);
   type.Field("dataHints", &Self::dataHints);
   type.Method("RemoveDuplicates", &Self::RemoveDuplicates);
