@@ -284,17 +284,18 @@ TEST_F(GarageTest, AResultThatUnlocksACarAnnouncesItInPlaceOfTheDoubling) {
   EXPECT_TRUE(isShown("News"));
 }
 
-TEST_F(GarageTest, EachPurchaseCostsMoreThanTheOneBefore) {
-  double last = 0;
+// The price counts the cars that he has, whichever way they came.
+TEST_F(GarageTest, ACarThatWasAPresentDoesNotRaiseThePriceOfTheNextOne) {
+  client.driver.Click("Main(Clone)/Garage");
+  client.Run(1);
+  const auto price = [this] { return client.driver.Text("Garage(Clone)/Window/Buttons/Random/Caption"); };
+  const std::string first = price();
+  EXPECT_NE(first, "");
   for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {
     if (car->Bought || car->IsLegendary() || car->Reference()->page != PageUnlock::Buy) continue;
-    const auto prices = Cars()->PriceByRare();
-    const double price = std::ranges::find(prices, car->Rare(), [](const auto& entry) {
-                           return entry.first;
-                         })->second->Amount();
-    EXPECT_GT(price, last) << car->ReferenceId();
-    last = price;
-    car->SetBought(true);
+    EXPECT_EQ(price(), first) << "before " << car->ReferenceId();
+    car->BuyByADS();
+    client.Run(0.1);
   }
 }
 
@@ -303,7 +304,6 @@ TEST_F(GarageTest, TheOnlyCarWithinReachIsBoughtDrivenAndKept) {
   for (DataUnitTraffic* other : Cars()->ItemsOf<DataUnitTraffic>()) {
     if (other != car && other->Reference()->page == PageUnlock::Buy) other->SetBought(true);
   }
-  // The price rises with the cars that he has, whichever comes out.
   Money()->Set(Cars()->PriceByRare().front().second->Amount() + 10);
   client.driver.Click("Main(Clone)/Garage");
   client.Run(1);
