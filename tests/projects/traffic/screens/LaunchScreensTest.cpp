@@ -162,7 +162,7 @@ TEST(LaunchHud, CountsTheSkittlesAsTheyFall) {
              [&] { return game.Score()->ResultCurrent() >= static_cast<float>(fallen); });
     game.client.Frame(0.02);
     const std::string score = game.client.driver.Text("Battle(Clone)/Score/Amount");
-    EXPECT_THAT(game.client.driver.Text("Tally/Score"), testing::StartsWith(score + " pt"));
+    EXPECT_EQ(game.client.driver.Text("Tally/Score"), score + " 🎳");
   }
 }
 
