@@ -90,7 +90,7 @@ TEST_F(HeroStagesTest, RepeatTheLessonOfTheFirstMillAndTheFirstBomb) {
 
 TEST_F(HeroStagesTest, TellARevivedHeroToGoOnWhereNoSignSpeaks) {
   for (const auto& [stage, flag, words] :
-       {std::tuple{1, 0, "hero_say_go_on"}, {1, 1, "hero_say_mill_below"}, {2, 0, "hero_say_go_on"}}) {
+       {std::tuple{1, 0, "hero_say_go_on"}, {1, 1, "hero_say_mill_below"}, {2, 2, "hero_say_go_on"}}) {
     Begin(stage);
     Put(Stage()->GetPoint(flag)->Position());
     hero->OnHitByBombExplosion();
