@@ -135,17 +135,19 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   Request({Page::Fail, 0.509f});
   EXPECT_EQ(client.driver.Text(window + "Way"), "50%");
   EXPECT_FALSE(client.driver.IsActive(window + "Offer/Revive"));
+  EXPECT_TRUE(client.driver.IsActive(window + "Offer/Later/Condition"));
   Request({Page::Base});
   Request({Page::Fail, 0.51f});
   EXPECT_EQ(client.driver.Text(window + "Way"), "51%");
   EXPECT_TRUE(client.driver.IsActive(window + "Offer/Revive"));
+  EXPECT_FALSE(client.driver.IsActive(window + "Offer/Later/Condition"));
   EXPECT_FALSE(client.driver.IsActive(window + "Tip/Hint"));
-  client.Run(1.5);  // he sees the crash first
+  client.Run(2);  // he sees the crash first
   client.Picture("taxi-crash");
   EXPECT_TRUE(client.driver.IsActive(window + "Tip/Hint"));
   const engine::Transform* again = client.driver.Find(window + "Home")->transform;
   const engine::Vector3 place = again->Position();
-  client.Run(9);
+  client.Run(8.5);
   EXPECT_FALSE(client.driver.IsActive(window + "Offer/Revive"));
   EXPECT_EQ(again->Position(), place) << "it moved under the finger";
 
@@ -153,7 +155,7 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::Base);
   Request({Page::Fail, 0.9f});
-  client.Run(0.9);
+  client.Run(1.6);
   const engine::Transform* offer = client.driver.Find(window + "Offer/Revive/Go")->transform;
   EXPECT_NE(engine::Pointers::Hit(offer->Position().XY()), offer->object) << "he may still tap for the gas";
   client.Run(0.5);

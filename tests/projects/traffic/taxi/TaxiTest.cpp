@@ -12,6 +12,7 @@
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/MeshCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
@@ -105,6 +106,22 @@ TEST(Taxi, AWonRunIsPaidOnceAlsoIfTheProgramEndsOnItsResult) {
   game.client.Run(1);
   EXPECT_EQ(game.Money(), paid);
   EXPECT_EQ(game.Levels()->Current(), 2);
+}
+
+TEST(Taxi, ACrashWithATrainIsToldFromOneWithACar) {
+  TaxiGame game;
+  const auto advice = [&](bool isTrain) {
+    game.GoTo(0);
+    game.Start();
+    VehicleTraffic* other = game.client.scenes.All<VehicleTraffic>().front();
+    if (other == game.Taxi()) other = game.client.scenes.All<VehicleTraffic>().back();
+    other->IsTrain = isTrain;
+    game.Taxi()->CheckCollider(other->object->GetBelow<engine::MeshCollider>());
+    game.client.Run(3);
+    return game.client.driver.Text("Fail(Clone)/Window/Tip/Hint");
+  };
+  const std::string train = advice(true);
+  EXPECT_NE(advice(false), train);
 }
 
 TEST(Taxi, TheResultShowsAllThatARunHasPaid) {

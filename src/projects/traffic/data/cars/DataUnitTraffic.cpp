@@ -41,6 +41,13 @@ void DataUnitTraffic::Keys(RecordKeys& keys) {
   settings_ = nullptr;
 }
 
+engine::Sprite* DataUnitTraffic::Portrait() {
+  DataColorTraffic* paint = Colors->Current();
+  std::vector<std::string> look;
+  if (paint && !paint->Reference()->isDefault) look = {paint->ReferenceId()};
+  return Reference()->GetSprite(look);
+}
+
 void DataUnitTraffic::IncrementProgress(double delta) {
   Progress = std::min(1.0, Progress + (delta == -1 ? Reference()->Delta() : delta));
   Send();

@@ -20,6 +20,8 @@ class DataUnitTraffic : public DataCar {
   int64_t Rare() { return Reference()->rare; }
   bool IsLegendary() { return Rare() >= legendary; }
   bool Unlocked() { return Progress >= 1 || Reference()->isDefault || Bought; }
+  // In its paint.
+  engine::Sprite* Portrait();
 
   // -1 stands for the usual step of its rarity.
   void IncrementProgress(double delta);

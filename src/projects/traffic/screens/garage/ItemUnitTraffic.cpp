@@ -45,15 +45,8 @@ void ItemUnitTraffic::UpdateData() {
 }
 
 void ItemUnitTraffic::SetLocked(bool value) {
-  ReferenceUnitTraffic* reference = dataUnit_->Reference();
-  DataColorTraffic* paint = dataUnit_->Colors->Current();
-  std::vector<std::string> look;
-  if (value) {
-    look = {"lock"};
-  } else if (paint && !paint->Reference()->isDefault) {
-    look = {paint->ReferenceId()};
-  }
-  ExtensionMethods::SafeSetSprite(icon, reference->GetSprite(look));
+  ExtensionMethods::SafeSetSprite(
+      icon, value ? dataUnit_->Reference()->GetSprite({"lock"}) : dataUnit_->Portrait());
   ExtensionMethods::SafeSetGOstate(locked, value);
 }
 

@@ -9,6 +9,7 @@
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "screens/hud/BattleResult.h"
 #include "services/ads/RequestADSType.h"
 #include "services/analytics/AnalyticsBase.h"
@@ -38,7 +39,7 @@ void WindowFailTraffic::AfterShow(const Params& parameters) {
   SetInteractable(true);
   offer_.Stop();
   const auto percent = static_cast<int32_t>(parameters.Get<float>() * 100);
-  ExtensionMethods::SafeSetGOstate(offerPlace, percent >= farEnough);
+  ExtensionMethods::SafeSetGOstate(offerCondition, percent < farEnough);
   if (percent < farEnough) {
     ExtensionMethods::SafeSetGOstate(tapText, true);
     ExtensionMethods::SafeSetGOstate(reviveParent, false);
@@ -47,6 +48,11 @@ void WindowFailTraffic::AfterShow(const Params& parameters) {
     Start(OfferRevive(reviveTime), &offer_);
   }
   ExtensionMethods::SafeSetText(completedText, std::to_string(percent) + "%");
+  ExtensionMethods::SafeSetText(
+      advice, ExtensionMethods::Translate(parameters.Get<bool>() ? "taxi_again_train" : "taxi_again"));
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  if (DataUnitTraffic* car = cars ? cars->Current() : nullptr)
+    ExtensionMethods::SafeSetSprite(wreck, car->Portrait());
   data_ = parameters.Get<engine::Dictionary>();
 }
 
@@ -102,10 +108,12 @@ void WindowFailTraffic::Describe(engine::Type& type) {
   type.Field("reviveButton", &WindowFailTraffic::reviveButton);
   type.Field("reviveProgress", &WindowFailTraffic::reviveProgress);
   type.Field("reviveParent", &WindowFailTraffic::reviveParent);
-  type.Field("offerPlace", &WindowFailTraffic::offerPlace);
+  type.Field("offerCondition", &WindowFailTraffic::offerCondition);
   type.Field("reviveTime", &WindowFailTraffic::reviveTime);
   type.Field("reviveAds", &WindowFailTraffic::reviveAds);
   type.Field("tapText", &WindowFailTraffic::tapText);
+  type.Field("advice", &WindowFailTraffic::advice);
+  type.Field("wreck", &WindowFailTraffic::wreck);
   type.Field("endBattleCount", &WindowFailTraffic::endBattleCount);
 }
 ENGINE_TYPE(WindowFailTraffic)

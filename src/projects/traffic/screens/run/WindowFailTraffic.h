@@ -18,11 +18,13 @@ class WindowFailTraffic : public Window {
   Ref<engine::Button> reviveButton;
   Ref<engine::Image> reviveProgress;
   Ref<engine::SceneObject> reviveParent;
-  Ref<engine::SceneObject> offerPlace;  // keeps the room of the offer when that has run out
-  float reviveTime = 5;                 // seconds
+  Ref<engine::SceneObject> offerCondition;  // says when there is an offer
+  float reviveTime = 5;                     // seconds
   Ref<ReferencePriceAds> reviveAds = New<ReferencePriceAds>();
   Ref<engine::SceneObject> tapText;
-  ReferenceGetter endBattleCount;  // starts again with each revive
+  Ref<engine::TextGraphic> advice;  // how to do better
+  Ref<engine::Image> wreck;         // the player's car
+  ReferenceGetter endBattleCount;   // starts again with each revive
 
   void Reaction(Message message, const Params& parameters) override;
   // Tries again, like the OK button.

@@ -284,7 +284,7 @@ void GameControllerTraffic::OnEndMove(VehicleTraffic* vehicle, bool result) {
     UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel_, currentLevel_,
                                           dataUnits_->NextUsualUnit(), dataUnits_->NextEpicUnit(), data});
   } else {
-    UI()->Reaction(Message::RequestPage, {Page::Fail, driven, data});
+    UI()->Reaction(Message::RequestPage, {Page::Fail, driven, data, vehicle->HasHitTrain()});
   }
 }
 
