@@ -108,6 +108,38 @@ TEST(Taxi, AWonRunIsPaidOnceAlsoIfTheProgramEndsOnItsResult) {
   EXPECT_EQ(game.Levels()->Current(), 2);
 }
 
+TEST(Taxi, TheMetresWithoutACrashGoOnAfterARestartButNotAfterACrash) {
+  const engine::TemporaryFolder folder;
+  const auto metres = [](TaxiGame& game) { return game.Taxi()->scores.GetData<DataResource>()->Value(); };
+  const auto drive = [](TaxiGame& game) {
+    game.Start();
+    game.Hold(true);
+    game.client.Run(1.3);
+    game.Hold(false);
+  };
+  double driven = 0;
+  {
+    TaxiGame game(0, 1, folder.Path());
+    drive(game);
+    game.Taxi()->EndWay(true);
+    driven = metres(game);
+    ASSERT_GT(driven, 0);
+    game.client.Kill();
+  }
+  {
+    TaxiGame game(0, 1, folder.Path());
+    EXPECT_EQ(metres(game), driven);
+    drive(game);
+    EXPECT_GT(metres(game), driven);
+    driven = metres(game);
+    game.Taxi()->Crash();
+    game.client.Kill();
+  }
+  TaxiGame game(0, 1, folder.Path());
+  EXPECT_EQ(metres(game), 0);
+  EXPECT_EQ(game.Taxi()->bestScores.GetData<DataResource>()->Value(), driven);
+}
+
 TEST(Taxi, ACrashWithATrainIsToldFromOneWithACar) {
   TaxiGame game;
   const auto advice = [&](bool isTrain) {

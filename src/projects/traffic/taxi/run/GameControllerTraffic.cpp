@@ -284,6 +284,7 @@ void GameControllerTraffic::OnEndMove(VehicleTraffic* vehicle, bool result) {
     UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel_, currentLevel_,
                                           dataUnits_->NextUsualUnit(), dataUnits_->NextEpicUnit(), data});
   } else {
+    Profile()->SetAllowSave(false);  // saves the record, and that the metres begin anew
     UI()->Reaction(Message::RequestPage, {Page::Fail, driven, data, vehicle->HasHitTrain()});
   }
 }
