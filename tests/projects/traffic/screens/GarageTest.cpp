@@ -169,16 +169,15 @@ TEST_F(GarageTest, TheRatingIsAskedForAfterTheUpgrades) {
 }
 
 TEST_F(GarageTest, ANewCarIsComparedToTheOneThatIsDriven) {
-  Line(0)->Grade = 2;
-  Cars()->Current()->OnChangeSettings();
+  Cars()->SetCurrent(Cars()->GetByModel("Sport"));
   Request({Page::UnitFreeUpgrade, Cars()->NextEpicUnit()});
   client.Picture("taxi-new-car-compared");
   const auto change = [&](const std::string& stat) {
     return client.driver.Text("NewCar(Clone)/Window/Stats/" + stat + "/Change");
   };
-  EXPECT_EQ(change("1"), "−4");
-  EXPECT_EQ(change("2"), "+2");
-  EXPECT_EQ(change("3"), "+10");
+  EXPECT_EQ(change("1"), "−6");
+  EXPECT_EQ(change("2"), "−2");
+  EXPECT_EQ(change("3"), "+2");
 }
 
 TEST_F(GarageTest, ANewCarAndItsColourAreDriven) {
