@@ -21,6 +21,7 @@
 #include "projects/traffic/screens/boxes/ItemLootboxTraffic.h"
 #include "projects/traffic/screens/boxes/ItemResourceTraffic.h"
 #include "projects/traffic/screens/boxes/UnitPartsTraffic.h"
+#include "projects/traffic/screens/pieces/AdvertWait.h"
 #include "ui/displays/SliderAnimator.h"
 #include "ui/pages/WindowRequestType.h"
 #include "ui/views/UTExtensions.h"
@@ -54,6 +55,7 @@ void WindowLootboxesTraffic::AfterShow(const Params& parameters) {
   partAnimating_ = false;
   ExtensionMethods::SafeSetGOstate(warningPlace, false);
   if (!TakeCar(parameters)) return Close();
+  if (waitForKeys) waitForKeys->price = priceKeysADS;
   if (sliderProgress) sliderProgress->InitValue(PartsShare());
   UpdateImages();
   UpdateLootboxes();
@@ -287,6 +289,7 @@ void WindowLootboxesTraffic::Describe(engine::Type& type) {
   type.Field("buttonFreeKeys", &WindowLootboxesTraffic::buttonFreeKeys);
   type.Field("buttonExit", &WindowLootboxesTraffic::buttonExit);
   type.Field("priceKeysADS", &WindowLootboxesTraffic::priceKeysADS);
+  type.Field("waitForKeys", &WindowLootboxesTraffic::waitForKeys);
   type.Field("keysPlace", &WindowLootboxesTraffic::keysPlace);
   type.Field("onKeySprite", &WindowLootboxesTraffic::onKeySprite);
   type.Field("offKeySprite", &WindowLootboxesTraffic::offKeySprite);

@@ -5,6 +5,7 @@
 #include "projects/traffic/screens/garage/WindowCarTraffic.h"
 
 namespace Morvik {
+class AdvertWait;
 class ItemResourceTraffic;
 class SliderAnimator;
 }  // namespace Morvik
@@ -31,6 +32,7 @@ class WindowLootboxesTraffic : public WindowCarTraffic {
   Ref<engine::Button> buttonFreeKeys;
   Ref<engine::Button> buttonExit;  // when all boxes are open
   Ref<ReferencePriceAds> priceKeysADS = New<ReferencePriceAds>();
+  Ref<AdvertWait> waitForKeys;  // on their button
   Ref<engine::Rectangle> keysPlace;
   std::string onKeySprite;
   std::string offKeySprite;

@@ -100,8 +100,10 @@ void ItemUnitUpgradeTraffic::UpdateButtonState() {
 void ItemUnitUpgradeTraffic::UpdatePrice() {
   IPrice* price = settingData_->NextGrade()->price;
   ExtensionMethods::SafeSetText(textPriceValue, price->GetAmountString(Payer()));
+  const bool isPayable = price->Check(Payer(), 1);
   auto* key = buttonPriceBuy ? buttonPriceBuy->object->Get<engine::Image>() : nullptr;
-  if (key) key->SetOverrideSprite(price->Check(Payer(), 1) ? nullptr : spriteTooDear.Get());
+  if (key) key->SetOverrideSprite(isPayable ? nullptr : spriteTooDear.Get());
+  ExtensionMethods::SafeSetGOstate(offerMark, !isPayable);
 }
 
 void ItemUnitUpgradeTraffic::UpdatePlacers() {
@@ -186,6 +188,7 @@ void ItemUnitUpgradeTraffic::Describe(engine::Type& type) {
   type.Field("buttonPriceBuy", &ItemUnitUpgradeTraffic::buttonPriceBuy);
   type.Field("textPriceValue", &ItemUnitUpgradeTraffic::textPriceValue);
   type.Field("spriteTooDear", &ItemUnitUpgradeTraffic::spriteTooDear);
+  type.Field("offerMark", &ItemUnitUpgradeTraffic::offerMark);
   type.Field("buttonADSBuy", &ItemUnitUpgradeTraffic::buttonADSBuy);
   type.Field("maxGradePlace", &ItemUnitUpgradeTraffic::maxGradePlace);
   type.Field("priceBuyPlace", &ItemUnitUpgradeTraffic::priceBuyPlace);

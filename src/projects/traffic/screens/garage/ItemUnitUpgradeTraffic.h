@@ -33,7 +33,8 @@ class ItemUnitUpgradeTraffic : public ListItem {
   Ref<engine::Rectangle> itemsPlacersPlace;
   Ref<engine::Button> buttonPriceBuy;
   Ref<engine::TextGraphic> textPriceValue;
-  Ref<engine::Sprite> spriteTooDear;  // for that button, which then leads to an offer
+  Ref<engine::Sprite> spriteTooDear;   // for that button, which then leads to an offer
+  Ref<engine::SceneObject> offerMark;  // and says so
   Ref<engine::Button> buttonADSBuy;
   // One of these four is seen.
   Ref<engine::Rectangle> maxGradePlace;
