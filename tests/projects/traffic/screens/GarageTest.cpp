@@ -169,7 +169,9 @@ TEST_F(GarageTest, TheRatingIsAskedForAfterTheUpgrades) {
 }
 
 TEST_F(GarageTest, ANewCarIsComparedToTheOneThatIsDriven) {
-  Cars()->SetCurrent(Cars()->GetByModel("Sport"));
+  DataUnitTraffic* own = Cars()->GetByModel("Sport");
+  own->SetBought(true);
+  Cars()->SetCurrent(own);
   Request({Page::UnitFreeUpgrade, Cars()->NextEpicUnit()});
   client.Picture("taxi-new-car-compared");
   const auto change = [&](const std::string& stat) {
