@@ -6,6 +6,7 @@
 #include "tests/projects/crowd/MediocreLeader.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
+#include "units/spawning/IRespawnController.h"
 
 namespace Morvik {
 namespace {
@@ -89,6 +90,39 @@ TEST_P(FirstCrowdMatch, IsWonNowAndThenByABeginner) {
   }
   EXPECT_GE(wins, matches / 4);
   RecordProperty("wins", wins);
+}
+
+// Some others come in between.
+TEST_P(FirstCrowdMatch, LetsABeginnerCatchMostOfTheWeakerCrowds) {
+  constexpr float away = 30, patience = 20;
+  const int chases = engine::RunLength(1, 18);
+  int caught = 0;
+  for (int seed = 1; seed <= chases; seed++) {
+    Match match(static_cast<uint64_t>(seed));
+    match.client.Run(6);  // the shields are over
+    const Ref<PlayerCrowd> prey = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1 + seed % (crowds - 1)));
+    const engine::Vector3 place = prey->transform->Position();
+    const auto starts = BehaviourBase::RespawnController()->GetNear(-1, place, away, 1000);
+    ASSERT_TRUE(starts && !starts->empty());
+    const engine::Vector3 start = (*std::ranges::max_element(*starts, {}, [&](const auto& one) {
+                                    return one->Position().DistanceTo(place);
+                                  }))->Position();
+    As<TopDownPController>(CrowdMatch::Mine()->Controller())->PutAt(start);
+    CrowdMatch::Bots()->SpawnBots(start, 0, 40);
+    CrowdMatch::Bots()->SpawnBots(place, prey->Team(), 12);
+    match.client.Run(1.5);
+    const auto isCaught = [&] { return !prey || prey->IsDead(); };
+    MediocreLeader leader;
+    leader.Hunt(prey);
+    const float end = engine::Client::Current().clock.Now() + patience;
+    while (!isCaught() && engine::Client::Current().clock.Now() < end) {
+      leader.Update();
+      match.client.Run(0.1);
+    }
+    caught += isCaught();
+  }
+  EXPECT_GE(4 * caught, 3 * chases);
+  RecordProperty("caught", caught);
 }
 
 INSTANTIATE_TEST_SUITE_P(, FirstCrowdMatch, testing::Values("crowd", "corvandel"),

@@ -45,6 +45,7 @@ void MediocreLeader::Update() {
 
 Vector3 MediocreLeader::Goal(const Vector3& place) {
   constexpr float alarm = 14, chase = 40;
+  if (prey_) return prey_->transform->Position();
   PlayerCrowd* mine = CrowdMatch::Mine();
   stronger_.clear();
   const PlayerCrowd* prey = nullptr;

@@ -18,6 +18,7 @@
 #include "projects/crowd/crowds/ColliderInfo.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
 #include "projects/crowd/crowds/TopDownPController.h"
+#include "projects/crowd/match/BattleNotice.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/bots/AIAction.h"
 #include "units/bots/IAIDispacther.h"
@@ -25,6 +26,7 @@
 #include "units/bots/actions/AIActionBase.h"
 #include "units/navigation/INavigation.h"
 #include "units/spawning/IRespawnController.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik::BOTS {
 
@@ -65,6 +67,10 @@ void AIBrask::OnDestroy() { Watch(nullptr); }
 
 void AIBrask::SetCollider(engine::Collider* collider) { collider_ = collider; }
 void AIBrask::Spare(PlayerCrowd* crowd) { spared_ = crowd; }
+void AIBrask::SetPaces(float usual, float hunted) {
+  usualPace_ = usual;
+  huntedPace_ = hunted;
+}
 
 // Neutral people stroll.
 void AIBrask::SetNormalSpeed() {
@@ -209,6 +215,15 @@ void AIBrask::OnChangePlayer() {
 
 // Walking
 
+// The player's crowd is near, and his label for this one says that it pays to attack.
+bool AIBrask::IsHunted() {
+  constexpr float near = 30;
+  IGameManager* game = OptionalServices::GameManager();
+  auto* hunter = game ? As<PlayerCrowd>(game->GetPlayer(0)) : nullptr;
+  return hunter && Player() && hunter->transform->Position().DistanceTo(transform->Position()) < near &&
+         BattleNotice::StakesOf(hunter, player_, true) == BattleNotice::Stakes::Prey;
+}
+
 bool AIBrask::Follow(const Vector3& target, float) {
   if (!pController_) return false;
   point = target;
@@ -217,6 +232,7 @@ bool AIBrask::Follow(const Vector3& target, float) {
   const float distance = direction.LengthSquared();
   const float reach = attackDistance * attackDistance;
   if (Main()) {
+    pController_->SetPace(IsHunted() ? huntedPace_ : usualPace_);
     const bool hasPath = navigation && navigation->GetWayNonAlloc(place, target, this, way) > 1;
     const Vector3 first = hasPath ? way[1] - place : direction;
     pController_->SetAxis(first.x, first.z);

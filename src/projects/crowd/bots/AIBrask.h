@@ -48,6 +48,8 @@ class AIBrask : public AI {
   void SetSearchDistance(float distance) { searchDistance = distance; }
   // He looks for nobody beside this crowd, nor behind it.
   void Spare(PlayerCrowd* crowd);
+  // The shares of his speed at which a leader runs, usually and while the player may hunt him.
+  void SetPaces(float usual, float hunted);
 
  private:
   void OnChangePlayer();
@@ -60,6 +62,7 @@ class AIBrask : public AI {
   IUnitController* GetEnemy();
   bool IsPasserByTaken();
   void SetNormalSpeed();
+  bool IsHunted();
   bool IsWayFree(const engine::Vector3& target) const;
   void FollowLeader();
   engine::Vector3 WayRound(const engine::Vector3& target);
@@ -78,6 +81,7 @@ class AIBrask : public AI {
   int32_t neutralMask_ = 0;
   int32_t enemiesMask_ = 0;
   int32_t wallsMask_ = 0;
+  float usualPace_ = 1, huntedPace_ = 1;
   bool neutral_ = false;
 };
 

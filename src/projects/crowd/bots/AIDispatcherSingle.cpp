@@ -160,10 +160,7 @@ void AIDispatcherSingle::SetBot(IColliderInfo* bot, int32_t team, Data* data) {
     brain->Spawns = std::move(*near);
   }
   brain->AddAction(AIBehaviourName::Calmness, ActionsFactory()->CreateSearch(false, 0.01f, brain), false);
-  if (!isNeutral) {
-    SetLeader(brain, object->Get<PlayerCrowd>());
-    controller->SetPace(leaderPace);
-  }
+  if (!isNeutral) SetLeader(brain, object->Get<PlayerCrowd>());
   teams_[team]++;
   bots_.push_back(brain);
   controller->OnDeath().Add(this, &AIDispatcherSingle::OnDeath);
@@ -185,6 +182,7 @@ void AIDispatcherSingle::SetBot(IColliderInfo* bot, int32_t team, Data* data) {
 // nobody runs over a player who is still reading what he is to do.
 void AIDispatcherSingle::SetLeader(BOTS::AIBrask* brain, PlayerCrowd* player) {
   brain->SetMain(true);
+  brain->SetPaces(leaderPace, huntedPace);
   if (Battles() == 0) brain->Spare(As<PlayerCrowd>(GameManager()->GetPlayer(0)));
   IRank* rank = player ? player->Rank() : nullptr;
   const int64_t level = rank ? rank->Level() : 0;
@@ -414,6 +412,7 @@ void AIDispatcherSingle::Describe(engine::Type& type) {
   type.Field("nicks", &AIDispatcherSingle::nicks);
   type.Field("nicksJson", &AIDispatcherSingle::nicksJson);
   type.Field("leaderPace", &AIDispatcherSingle::leaderPace);
+  type.Field("huntedPace", &AIDispatcherSingle::huntedPace);
   type.Field("bonusProbability", &AIDispatcherSingle::bonusProbability);
   type.Field("weaponProbability", &AIDispatcherSingle::weaponProbability);
   type.Field("dataPerfomanceId", &AIDispatcherSingle::dataPerfomanceId);
