@@ -9,9 +9,8 @@ class PlayerCrowd;
 // What a match tells on pages that close by themselves: kills, pick-ups, the time left.
 class BattleNotice {
  public:
-  // What a fight with another crowd means for the player's: it pays, it may go either way, it costs more
-  // people than it brings, or it is lost.
-  enum class Stakes { Prey, Even, Costly, Danger };
+  // What a fight with another crowd means for the player's: it pays, it costs too many people, or it is lost.
+  enum class Stakes { Prey, Costly, Danger };
 
   // It must not take the place of a window that waits for an answer.
   static bool MayShow();

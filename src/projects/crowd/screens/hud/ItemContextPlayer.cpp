@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -72,7 +73,8 @@ void ItemContextPlayer::LetBonusThrough() {
 void ItemContextPlayer::ShowStakes() {
   using Stakes = BattleNotice::Stakes;
   auto* own = player_->IsMine() ? nullptr : As<PlayerCrowd>(GameManager()->GetPlayer(0));
-  const Stakes stakes = own ? BattleNotice::StakesOf(own, player_, isPrey_) : Stakes::Even;
+  std::optional<Stakes> stakes;
+  if (own) stakes = BattleNotice::StakesOf(own, player_, isPrey_);
   const bool isStronger = stakes == Stakes::Danger, isShielded = own && player_->Shield();
   isPrey_ = stakes == Stakes::Prey;
   // The alarm sounds from about where there is still time to turn and run. It must go some way off before it
