@@ -65,13 +65,13 @@ const MatchHints::Hint MatchHints::hints[] = {
     {"battle_hint_danger", [](const Sight& sight) { return sight.isDanger; },
      [](const Sight& sight) { return !sight.isDanger; }},
     {"battle_hint", [](const Sight&) { return true; }},
+    {"battle_hint_barracks", [](const Sight& sight) { return sight.isTower && !sight.isDanger; }},
     {"battle_hint_prey", [](const Sight& sight) { return sight.isPrey && !sight.isDanger; },
      [](const Sight& sight) { return sight.isDanger; }},
+    {"battle_hint_costly", [](const Sight& sight) { return sight.isCostly && !sight.isDanger; }},
     {"battle_hint_again", [](const Sight& sight) { return sight.hasLostMost && !sight.isDanger; }},
     {"battle_hint_behind", [](const Sight& sight) { return sight.isBehind && !sight.isDanger; }},
     {"battle_hint_leader", [](const Sight& sight) { return sight.isMissed && !sight.isDanger; }},
-    {"battle_hint_barracks", [](const Sight& sight) { return sight.isTower && !sight.isDanger; }},
-    {"battle_hint_costly", [](const Sight& sight) { return sight.isCostly; }},
     {"battle_hint_full", [](const Sight& sight) { return sight.isFull; }},
 };
 
@@ -106,7 +106,8 @@ void MatchHints::Update() {
 }
 
 MatchHints::Sight MatchHints::Look() {
-  constexpr float near = 50;  // where the mark of a stronger crowd begins to glow
+  constexpr float near = 50;    // where the mark of a stronger crowd begins to glow
+  constexpr float marked = 65;  // where the label of one that was farther off gets its mark
   auto* game = GameManager<GameManagerCrowd>();
   Sight sight;
   sight.mine = game ? As<PlayerCrowd>(game->GetPlayer(0)) : nullptr;
@@ -117,16 +118,16 @@ MatchHints::Sight MatchHints::Look() {
   for (const auto& [team, other] : game->PlayersDict()) {
     // A shield hides the marks.
     if (!other || other == mine || other->Shield() || !other->Root()) continue;
-    if (other->Root()->Position().DistanceTo(mine->Root()->Position()) >= near) continue;
+    const float distance = other->Root()->Position().DistanceTo(mine->Root()->Position());
+    if (distance >= marked) continue;
     const auto stakes = BattleNotice::StakesOf(mine, other, true);
-    sight.isDanger |= stakes == BattleNotice::Stakes::Danger;
+    sight.isDanger |= stakes == BattleNotice::Stakes::Danger && distance < near;
     sight.isCostly |= stakes == BattleNotice::Stakes::Costly;
     sight.isPrey |= IsLastingPrey(mine, other);
     sight.isFull |= isFull(other);
   }
-  sight.isTower = std::ranges::any_of(
-      engine::Client::Current().scenes.All<TeamAISpawner>(),
-      [](TeamAISpawner* tower) { return tower->Team() != 0 && IsInSight(tower->transform); });
+  sight.isTower = std::ranges::any_of(engine::Client::Current().scenes.All<TeamAISpawner>(),
+                                      [](const TeamAISpawner* tower) { return IsInSight(tower->transform); });
   sight.isBehind = game->IsBehind();
   sight.isMissed = RunsPastBonus(mine, game->bonusesController);
   mostPeople_ = std::max(mostPeople_, mine->People());
