@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
@@ -256,72 +257,85 @@ TEST(CrowdLabels, PointToTheNextBonusAtOnce) {
   EXPECT_GT(leaps, 0);
 }
 
+// With one other crowd and many bonuses.
+class BonusMatch : public CrowdMatch {
+ public:
+  BonusMatch() : CrowdMatch(R"("botsCount": 1, "spawnNeutrals": false)") {
+    Bonuses()->bonusesTimer = 0.1f;
+    Start();
+    RunUntil(client, "the other crowd is there", [] { return Game()->GetPlayer(1); });
+  }
+
+  BonusesController* Bonuses() const { return client.scenes.First<BonusesController>(); }
+  static PlayerCrowd* Other() { return As<PlayerCrowd>(Game()->GetPlayer(1)); }
+  static void PutOther(const Vector3& place) { As<TopDownPController>(Other()->Controller())->PutAt(place); }
+  // Waits until there is one.
+  BonusCrowd* Find(const std::string& description) {
+    BonusCrowd* found = nullptr;
+    RunUntil(client, "there is " + description, [&] {
+      for (auto* bonus : client.scenes.All<BonusCrowd>()) {
+        if (bonus->descriptionKey == description) found = bonus;
+      }
+      return found;
+    });
+    return found;
+  }
+};
+
 TEST(CrowdLabels, LeadWhoeverIsFarBehindToPeople) {
-  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)");
-  match.client.scenes.First<BonusesController>()->bonusesTimer = 0.1f;
-  match.Start();
-  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
-  const BonusCrowd* shield = nullptr;
-  RunUntil(match.client, "there is a shield", [&] {
-    for (auto* bonus : match.client.scenes.All<BonusCrowd>()) {
-      if (bonus->Type() == "shield") shield = bonus;
-    }
-    return shield;
-  });
+  BonusMatch match;
+  const BonusCrowd* shield = match.Find("bonuses.shield");
   const auto nearest = [&] { return CrowdMatch::Game()->GetNearBonus(shield->transform->Position()); };
   EXPECT_EQ(nearest(), shield->object);
-  match.Join(As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1)), 30);
+  match.Join(BonusMatch::Other(), 30);
   EXPECT_TRUE(nearest()->Get<BonusPlus10>());
 }
 
-TEST(CrowdLabels, TurnToPeopleOnceThePlayerFallsBehind) {
-  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)");
-  auto* bonuses = match.client.scenes.First<BonusesController>();
-  bonuses->bonusesTimer = 0.1f;
-  match.Start();
-  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
-  BonusCrowd *people = nullptr, *shield = nullptr;
-  RunUntil(match.client, "there are both bonuses", [&] {
-    for (auto* bonus : match.client.scenes.All<BonusCrowd>()) {
-      if (As<BonusPlus10>(bonus)) people = bonus;
-      if (bonus->Type() == "shield") shield = bonus;
-    }
-    return people && shield;
-  });
-  bonuses->bonusesTimer = 1000;
+TEST(CrowdLabels, KeepToABonusWhileThePlayerMayWantIt) {
+  BonusMatch match;
+  BonusCrowd *people = match.Find("bonuses.people"), *coins = match.Find("bonuses.reward");
+  BonusCrowd *shield = match.Find("bonuses.shield"), *speed = match.Find("bonuses.speed");
+  match.Bonuses()->bonusesTimer = 1000;
   match.client.Run(0.2);
   const Vector3 here = CrowdMatch::Mine()->Root()->Position(), far{0, 0, 900};
-  auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
-  for (auto* bonus : match.client.scenes.All<BonusCrowd>()) bonus->transform->SetPosition(here + far);
-  shield->transform->SetPosition(here + Vector3{20, 0, 0});
-  match.client.Run(1);
   const auto* sign = match.client.scenes.First<ItemNearBonus>();
-  people->transform->SetPosition(here - Vector3{15, 0, 0});
-  match.client.Run(1);
-  EXPECT_EQ(sign->amount->Text(), "") << "it stays with the shield";
-  match.Join(other, 30);
-  As<TopDownPController>(other->Controller())->PutAt(here + Vector3{0, 0, 100});
-  match.client.Run(1);
-  EXPECT_EQ(sign->amount->Text(), people->Amount());
+  const auto goal = [&] {
+    match.client.Run(1);
+    return sign->description->Text();
+  };
+  const auto text = [](const BonusCrowd* bonus) {
+    return ExtensionMethods::Translate(bonus->descriptionKey);
+  };
+  for (auto* bonus : match.client.scenes.All<BonusCrowd>()) bonus->transform->SetPosition(here + far);
+  BonusMatch::PutOther(here + Vector3{0, 0, 100});
+  CrowdMatch::Mine()->SetShield(true);  // some of the places are in the water
+  coins->transform->SetPosition(here + Vector3{14, 0, 0});
+  people->transform->SetPosition(here - Vector3{20, 0, 0});
+  EXPECT_EQ(goal(), text(people)) << "they are worth the way";
+  for (auto* bonus : {coins, people}) bonus->transform->SetPosition(here + far);
+  shield->transform->SetPosition(here + Vector3{20, 0, 0});
+  EXPECT_EQ(goal(), text(shield));
+  speed->transform->SetPosition(here - Vector3{10, 0, 0});
+  EXPECT_EQ(goal(), text(shield)) << "he would be turned round";
+  shield->transform->SetPosition(here + Vector3{34, 0, 0});
+  EXPECT_EQ(goal(), text(speed)) << "he runs away from the other one";
+  people->transform->SetPosition(here - Vector3{40, 0, 0});
+  EXPECT_EQ(goal(), text(speed)) << "they are farther away";
+  match.Join(BonusMatch::Other(), 30);
+  EXPECT_EQ(goal(), text(people)) << "he has fallen behind";
 }
 
 TEST(CrowdLabels, LeadToNoBonusThatAnotherCrowdReachesFirst) {
-  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)");
-  auto* bonuses = match.client.scenes.First<BonusesController>();
-  bonuses->bonusesTimer = 0.1f;
-  match.Start();
-  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
+  BonusMatch match;
   match.client.Run(1);
-  auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
   int compared = 0;
   for (const BonusCrowd* bonus : match.client.scenes.All<BonusCrowd>()) {
     const Vector3 place = bonus->transform->Position(), here = place + Vector3{10, 0, 0};
-    if (bonuses->GetNearBonus(here) != bonus->object) continue;
+    BonusMatch::PutOther(place + Vector3{15, 0, 0});
+    if (CrowdMatch::Game()->GetNearBonus(here) != bonus->object) continue;
     compared++;
-    As<TopDownPController>(other->Controller())->PutAt(place + Vector3{5, 0, 0});
+    BonusMatch::PutOther(place + Vector3{5, 0, 0});
     EXPECT_NE(CrowdMatch::Game()->GetNearBonus(here), bonus->object);
-    As<TopDownPController>(other->Controller())->PutAt(place + Vector3{15, 0, 0});
-    EXPECT_EQ(CrowdMatch::Game()->GetNearBonus(here), bonus->object);
   }
   EXPECT_GT(compared, 0);
 }

@@ -28,6 +28,7 @@ class BonusCrowd : public BehaviourBrask, public virtual IBonus {
   GameEventProcessor eventProcessor;  // its setting Count scales the bonus
   std::string descriptionKey;
   engine::Color color{1, 1, 1, 1};
+  float worth = 1;  // how many times farther than to a plain one the player should run to it
 
   std::string Type() override { return type; }
   void SetType(const std::string&) override {}

@@ -26,26 +26,21 @@ void BonusesController::StopRoutines() {
   }
 }
 
-template <class Condition>
-engine::SceneObject* BonusesController::Nearest(const engine::Vector3& position, const Condition& isWanted) {
+engine::SceneObject* BonusesController::GetNearBonus(const engine::Vector3& position) {
+  return Nearest(
+      [&](engine::SceneObject* bonus) { return bonus->transform->Position().DistanceTo(position); });
+}
+
+engine::SceneObject* BonusesController::Nearest(const std::function<float(engine::SceneObject*)>& way) {
   engine::SceneObject* nearest = nullptr;
   float least = engine::Physics::endless;
   for (engine::SceneObject* bonus : bonusesOnScene_) {
-    const float distance = bonus ? bonus->transform->Position().DistanceTo(position) : least;
-    if (distance >= least || !isWanted(bonus)) continue;
+    const float length = bonus ? way(bonus) : least;
+    if (length >= least) continue;
     nearest = bonus;
-    least = distance;
+    least = length;
   }
   return nearest;
-}
-
-engine::SceneObject* BonusesController::GetNearBonus(const engine::Vector3& position) {
-  return Nearest(position, [](engine::SceneObject*) { return true; });
-}
-
-engine::SceneObject* BonusesController::GetNearBonus(
-    const engine::Vector3& position, const std::function<bool(engine::SceneObject*)>& isWanted) {
-  return Nearest(position, isWanted);
 }
 
 bool BonusesController::IsTaken(const engine::Vector3& place) {

@@ -25,9 +25,8 @@ class BonusesController : public BehaviourBase {
   // Takes them all off the map.
   void StopRoutines();
   engine::SceneObject* GetNearBonus(const engine::Vector3& position);
-  // The nearest one of those that are wanted.
-  engine::SceneObject* GetNearBonus(const engine::Vector3& position,
-                                    const std::function<bool(engine::SceneObject*)>& isWanted);
+  // The one with the shortest way, as the caller measures it. Those with an endless way don't count.
+  engine::SceneObject* Nearest(const std::function<float(engine::SceneObject*)>& way);
   void RemoveBonus(engine::SceneObject* bonus);
   // By a bonus or a statue. Several at one place look like one, and whoever takes it gets them all.
   static bool IsTaken(const engine::Vector3& place);
@@ -38,8 +37,6 @@ class BonusesController : public BehaviourBase {
  private:
   Routine BonusesRoutine();
   void SpawnBonuses();
-  template <class Condition>
-  engine::SceneObject* Nearest(const engine::Vector3& position, const Condition& isWanted);
 
   std::vector<Ref<engine::SceneObject>> bonusesOnScene_;
   Routine bonusesRoutine_;

@@ -17,6 +17,7 @@
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/SoundSource.h"
@@ -51,6 +52,20 @@ namespace Morvik {
 
 using engine::Client;
 using engine::Color;
+
+namespace {
+
+// How far away a bonus seems from there: nearer if it is worth more, and farther if the player has to turn
+// back.
+float EffortFor(engine::SceneObject* bonus, const engine::Vector3& position, PlayerCrowd* mine) {
+  const engine::Vector3 way = bonus->transform->Position() - position;
+  const float distance = way.Length();
+  const float ahead = mine ? mine->ColliderInfo()->Model()->transform->Forward().Dot(way) : distance;
+  const auto* found = bonus->Get<BonusCrowd>();
+  return (1.5f * distance - 0.5f * ahead) / (found ? found->worth : 1);
+}
+
+}  // namespace
 
 void GameManagerCrowd::Reaction(Message message, const Params& parameters) {
   switch (message) {
@@ -516,7 +531,7 @@ engine::SceneObject* GameManagerCrowd::GetNearBonus(const engine::Vector3& posit
   constexpr float dangerous = 20;  // metres from a stronger crowd
   constexpr float sooner = 0.75f;  // of the player's way: whoever has less is there before him
   if (!bonusesController) return nullptr;
-  const auto* mine = As<PlayerCrowd>(GetPlayer(0));
+  auto* mine = As<PlayerCrowd>(GetPlayer(0));
   const bool isBehind = IsBehind();
   const auto isForOthers = [&](const engine::Vector3& place, float reach) {
     return std::ranges::any_of(playersAlive_, [&](PlayerCrowd* other) {
@@ -526,10 +541,11 @@ engine::SceneObject* GameManagerCrowd::GetNearBonus(const engine::Vector3& posit
     });
   };
   const auto nearest = [&](float share) {
-    return bonusesController->GetNearBonus(position, [&](engine::SceneObject* bonus) {
+    return bonusesController->Nearest([&](engine::SceneObject* bonus) {
       const engine::Vector3 place = bonus->transform->Position();
-      return (!isBehind || bonus->Get<BonusPlus10>()) &&
-             !isForOthers(place, share * place.DistanceTo(position));
+      const bool isWanted =
+          (!isBehind || bonus->Get<BonusPlus10>()) && !isForOthers(place, share * place.DistanceTo(position));
+      return isWanted ? EffortFor(bonus, position, mine) : engine::Physics::endless;
     });
   };
   // People whom others may reach first are still better than anything else.

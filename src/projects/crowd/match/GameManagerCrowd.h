@@ -96,8 +96,9 @@ class GameManagerCrowd : public GameManager {
   // Whether another crowd has more than half as many people again as the player's.
   bool IsBehind();
 
-  // The nearest bonus on the map, unless another crowd would take it first. Whoever is behind gets one that
-  // brings people, and at which there is no stronger crowd.
+  // The bonus for which the player should run from there, unless another crowd would take it first: a near
+  // one on his way that is worth much. Whoever is behind gets one that brings people, and at which there is
+  // no stronger crowd.
   engine::SceneObject* GetNearBonus(const engine::Vector3& position) override;
   void RemoveBonus(engine::SceneObject* bonus) override;
 

@@ -23,29 +23,33 @@ void ItemNearBonus::Initialize(const Params& parameters) {
 Routine ItemNearBonus::GetNear() {
   constexpr float interval = 0.5f;
   while (player_ && player_->Root() && GameManager()) {
-    engine::SceneObject* nearest = GameManager()->GetNearBonus(player_->Root()->Position());
-    if (!IsHardlyNearer(nearest)) Follow(nearest);
+    engine::SceneObject* best = GameManager()->GetNearBonus(player_->Root()->Position());
+    if (!KeepsGoal(best)) Follow(best);
     co_await Seconds(interval);
   }
   ExtensionMethods::SafeSetGOstate(enabler, false);
 }
 
-// Than the one to which it points. Whoever follows it would otherwise be turned round each time a new bonus
-// appears, and halfway between two it would turn from one to the other and back. But whoever is behind needs
-// people, not the coins to which it still points.
-bool ItemNearBonus::IsHardlyNearer(const engine::SceneObject* bonus) const {
-  constexpr float clearly = 0.5f;
-  if (!bonus || !currentBonus_) return false;
-  const bool bringsPeople = bonus->Get<BonusPlus10>() && !currentBonus_->Get<BonusPlus10>();
+// Whoever follows it would be turned round if it went to another bonus each time one appears. So that has to
+// be much nearer, or worth more, unless the player runs somewhere else. But whoever is behind needs people,
+// and not the coins to which it still points.
+bool ItemNearBonus::KeepsGoal(const engine::SceneObject* other) {
+  constexpr float clearly = 0.4f, leaves = 12;
+  const auto* found = other ? other->Get<BonusCrowd>() : nullptr;
+  const auto* current = currentBonus_ ? currentBonus_->Get<BonusCrowd>() : nullptr;
+  if (!found || !current) return false;
+  const bool bringsPeople = As<BonusPlus10>(found) && !As<BonusPlus10>(current);
   if (bringsPeople && GameManager<GameManagerCrowd>()->IsBehind()) return false;
   const engine::Vector3 here = player_->Root()->Position();
-  const float distance = bonus->transform->Position().DistanceTo(here);
-  const float current = currentBonus_->transform->Position().DistanceTo(here);
-  return distance < current && distance > clearly * current;
+  const float distance = current->transform->Position().DistanceTo(here);
+  nearest_ = std::min(nearest_, distance);
+  const float way = found->transform->Position().DistanceTo(here);
+  return distance < nearest_ + leaves && way / found->worth > clearly * distance / current->worth;
 }
 
 void ItemNearBonus::Follow(engine::SceneObject* bonus) {
   ExtensionMethods::SafeSetGOstate(enabler, bonus != nullptr);
+  if (bonus) nearest_ = bonus->transform->Position().DistanceTo(player_->Root()->Position());
   if (currentBonus_ == bonus) return;
   currentBonus_ = bonus;
   auto* found = bonus ? bonus->Get<BonusCrowd>() : nullptr;

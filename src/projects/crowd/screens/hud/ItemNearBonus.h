@@ -33,13 +33,14 @@ class ItemNearBonus : public ScreenPointer {
 
  private:
   Routine GetNear();
-  bool IsHardlyNearer(const engine::SceneObject* bonus) const;
+  bool KeepsGoal(const engine::SceneObject* other);
   void Follow(engine::SceneObject* bonus);
   void Point();
   bool HasRoomToTell() const;
 
   Ref<PlayerCrowd> player_;
   Ref<engine::SceneObject> currentBonus_;
+  float nearest_ = 0;  // metres: how close the player has come to it
   Ref<engine::Transform> root_;
 };
 
