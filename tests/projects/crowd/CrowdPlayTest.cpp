@@ -356,7 +356,7 @@ TEST(CrowdHints, SayThatTheLeaderTakesTheBonusesWhenHisPeopleRunOverOne) {
   MessageRecorder messages(StaticType::UI);
   EXPECT_THAT(HintsTold(match, messages), ElementsAre());
   const Vector3 bonus = CrowdMatch::Game()->GetNearBonus(mine->Root()->Position())->transform->Position();
-  As<TopDownPController>(mine->Controller())->PutAt(bonus + Vector3{6, 0, 0});
+  As<TopDownPController>(mine->Controller())->PutAt(bonus + Vector3{8, 0, 0});
   members.front()->PController()->PutAt(bonus);
   EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_leader"));
 }
