@@ -60,8 +60,8 @@ void ButtonUpgradeObjectCorvan::UpdateState() {
 void ButtonUpgradeObjectCorvan::ShowOffer() {
   const double wait = adsPrice->Requirement()->Left();
   ExtensionMethods::SafeSetGOstate(adsLock, !adsPrice->Check(Payer(), 1));
-  ExtensionMethods::SafeSetText(
-      adsText, wait > 0 ? ExtensionMethods::ToTime(wait) : ExtensionMethods::Translate(adsTextKey));
+  const std::string text = ExtensionMethods::Translate(wait > 0 ? adsWaitKey : adsTextKey);
+  ExtensionMethods::SafeSetText(adsText, engine::Text::Format(text, ExtensionMethods::ToTime(wait)));
 }
 
 void ButtonUpgradeObjectCorvan::WhenEnabled() {
@@ -110,6 +110,7 @@ void ButtonUpgradeObjectCorvan::Describe(engine::Type& type) {
   type.Field("adsLock", &ButtonUpgradeObjectCorvan::adsLock);
   type.Field("adsText", &ButtonUpgradeObjectCorvan::adsText);
   type.Field("adsTextKey", &ButtonUpgradeObjectCorvan::adsTextKey);
+  type.Field("adsWaitKey", &ButtonUpgradeObjectCorvan::adsWaitKey);
   type.Field("adsOnDisable", &ButtonUpgradeObjectCorvan::adsOnDisable);
   type.Field("adsPrice", &ButtonUpgradeObjectCorvan::adsPrice);
   type.Field("completeUpgradeSound", &ButtonUpgradeObjectCorvan::completeUpgradeSound);

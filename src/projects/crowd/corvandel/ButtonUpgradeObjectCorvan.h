@@ -35,7 +35,8 @@ class ButtonUpgradeObjectCorvan : public BehaviourBase, public Subscriber {
   Ref<engine::Rectangle> adsPlace;
   Ref<engine::Rectangle> adsLock;  // greys the offer while there is no advert
   Ref<engine::TextGraphic> adsText;
-  std::string adsTextKey;     // in its place stands the time until the next advert
+  std::string adsTextKey;     // that of the offer
+  std::string adsWaitKey;     // in its place until the next advert; {0} is the time
   bool adsOnDisable = false;  // offers the advert
   Ref<ReferencePriceAds> adsPrice = New<ReferencePriceAds>();
   Ref<SoundGetter> completeUpgradeSound;
