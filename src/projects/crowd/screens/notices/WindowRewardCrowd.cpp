@@ -19,6 +19,7 @@ void WindowRewardCrowd::AfterShow(const Params& parameters) {
   std::string icon = parameters.Get<std::string>(2);
   const float factor = parameters.Get<float>();
   if (title.empty()) title = reward->TextLeft();
+  if (name.empty()) name = reward->TextRight();  // where an amount would say nothing
   if (name.empty()) name = "+" + engine::ToText(reward->GetAmount(Payer(), 1) * (factor > 0 ? factor : 1));
   if (icon.empty()) icon = reward->Icon();
   ExtensionMethods::SafeSetText(rewardTitle, ExtensionMethods::Translate(title));
