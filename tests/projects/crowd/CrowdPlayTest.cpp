@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <set>
 #include <string>
@@ -112,24 +113,28 @@ TEST(CrowdHub, ShowsWholeRowsOfALeaderboardAndThatOfThePlayerOnALyingScreen) {
   auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.kills");
   RunUntil(client, "the table is there", [&] { return top->Members()->Items().size() > 5; });
   client.Run(1);
-  top->Members()->ItemsOf<DataMember>().back()->IsMe = true;
   auto* event = ExtensionsBase::GetData<DataGameEvent>(ReferenceType::GameEvents, "events.luckyDay");
   event->Start();
-  BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Event, Page::Base, event});
-  client.Run(2);
-  const auto list = client.driver.Get<engine::Rectangle>("Event(Clone)/Window/Table/List")->WorldCorners();
-  bool isOwnInSight = false;
-  int32_t whole = 0;
-  for (const ItemTop* row : client.scenes.All<ItemTop>()) {
-    const auto corners = As<engine::Rectangle>(row->transform)->WorldCorners();
-    const bool isWhole = corners[0].y > list[0].y - 1 && corners[2].y < list[2].y + 1;
-    const bool isOutside = corners[2].y < list[0].y + 1 || corners[0].y > list[2].y - 1;
-    EXPECT_TRUE(isWhole || isOutside) << corners[0].y << " to " << corners[2].y;
-    whole += isWhole;
-    isOwnInSight |= isWhole && row->DataMember->IsMe;
+  const auto members = top->Members()->ItemsOf<DataMember>();
+  for (const size_t fromTheEnd : {1, 3}) {
+    for (size_t i = 0; i < members.size(); i++) members[i]->IsMe = i + fromTheEnd == members.size();
+    BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Event, Page::Base, event});
+    client.Run(2);
+    const auto list = client.driver.Get<engine::Rectangle>("Event(Clone)/Window/Table/List")->WorldCorners();
+    std::map<float, bool> whole;  // by height, whether it is his own
+    for (const ItemTop* row : client.scenes.All<ItemTop>()) {
+      const auto corners = As<engine::Rectangle>(row->transform)->WorldCorners();
+      const bool isWhole = corners[0].y > list[0].y - 1 && corners[2].y < list[2].y + 1;
+      const bool isOutside = corners[2].y < list[0].y + 1 || corners[0].y > list[2].y - 1;
+      EXPECT_TRUE(isWhole || isOutside) << corners[0].y << " to " << corners[2].y;
+      if (isWhole) whole[corners[0].y] = row->DataMember->IsMe;
+    }
+    ASSERT_GE(whole.size(), 3u);
+    EXPECT_TRUE(std::ranges::any_of(whole, [](const auto& row) { return row.second; }));
+    EXPECT_FALSE(whole.rbegin()->second) << "it would read as the first place";
+    BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
+    client.Run(0.5);
   }
-  EXPECT_GE(whole, 3);
-  EXPECT_TRUE(isOwnInSight);
 }
 
 // A match

@@ -1,5 +1,7 @@
 #include "online/leaderboards/views/TransformMapper.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
@@ -22,6 +24,19 @@
 #include "ui/lists/IUIItem.h"
 
 namespace Morvik {
+
+namespace {
+
+// Moves the list by a row if the player's is at its top: that would read as the first place.
+void Uncover(engine::ScrollView* scroll, const engine::Rectangle* row, const engine::Rectangle* above) {
+  constexpr float rounding = 1;
+  const auto* view = As<engine::Rectangle>(scroll->content->Parent());
+  if (view->PointToLocal(above->WorldCorners()[2]).y < view->Area().Max().y + rounding) return;
+  const float step = above->LocalPosition().y - row->LocalPosition().y;
+  scroll->content->SetAnchoredPosition(scroll->content->AnchoredPosition() - engine::Vector2{0, step});
+}
+
+}  // namespace
 
 void TransformMapper::Init() {
   DataTop = ExtensionsBase::GetData<Morvik::DataTop>(ReferenceType::Tops, refId);
@@ -79,10 +94,13 @@ void TransformMapper::Rebuild() {
 
 void TransformMapper::OnEnable(bool enable) {
   if (!enable || !myIndex_ || !scroll) return;
-  auto* row = As<engine::Component>(items_[*myIndex_].Get());
+  const auto place = [&](int32_t index) {
+    auto* row = As<engine::Component>(items_[index].Get());
+    return row ? As<engine::Rectangle>(row->transform) : nullptr;
+  };
   BehaviourBase::Coroutines()->StartStaticCoroutine(
       this, ScrollLater(scroll, ScrollPosition(*myIndex_, static_cast<int32_t>(items_.size())),
-                        row ? As<engine::Rectangle>(row->transform) : nullptr));
+                        place(*myIndex_), place(std::max(0, *myIndex_ - 1))));
 }
 
 float TransformMapper::ScrollPosition(int32_t index, int32_t count) {
@@ -95,13 +113,14 @@ float TransformMapper::ScrollPosition(int32_t index, int32_t count) {
 // A short list may not show the row at that position. In its first frame a window has the full height of its
 // list. `WindowFit` makes it lower in the second one, and in the third one that is laid out.
 Routine TransformMapper::ScrollLater(Ref<engine::ScrollView> scroll, float position,
-                                     Ref<engine::Rectangle> row) {
+                                     Ref<engine::Rectangle> row, Ref<engine::Rectangle> above) {
   co_await NextFrame();
   co_await NextFrame();
   co_await FrameEnd();
   if (!scroll) co_return;
   scroll->SetVerticalPosition(position);
   scroll->Reveal(row);
+  if (row && above) Uncover(scroll, row, above);
 }
 
 void TransformMapper::Describe(engine::Type& type) {

@@ -61,7 +61,8 @@ class TransformMapper : public engine::Object {
   void Update();
   void OnChanged();
   void OnEnter();
-  static Routine ScrollLater(Ref<engine::ScrollView> scroll, float position, Ref<engine::Rectangle> row);
+  static Routine ScrollLater(Ref<engine::ScrollView> scroll, float position, Ref<engine::Rectangle> row,
+                             Ref<engine::Rectangle> above);
 
   bool isBound_ = false;
   Link<ReferenceRewardsPlace> rewards_;
