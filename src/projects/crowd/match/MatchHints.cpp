@@ -65,7 +65,8 @@ const MatchHints::Hint MatchHints::hints[] = {
     {"battle_hint_danger", [](const Sight& sight) { return sight.isDanger; },
      [](const Sight& sight) { return !sight.isDanger; }},
     {"battle_hint", [](const Sight&) { return true; }},
-    {"battle_hint_barracks", [](const Sight& sight) { return sight.isTower && !sight.isDanger; }},
+    {"battle_hint_barracks",
+     [](const Sight& sight) { return sight.isOwnTower || (sight.isTower && !sight.isDanger); }},
     {"battle_hint_prey", [](const Sight& sight) { return sight.isPrey && !sight.isDanger; },
      [](const Sight& sight) { return sight.isDanger; }},
     {"battle_hint_costly", [](const Sight& sight) { return sight.isCostly && !sight.isDanger; }},
@@ -126,8 +127,11 @@ MatchHints::Sight MatchHints::Look() {
     sight.isPrey |= IsLastingPrey(mine, other);
     sight.isFull |= isFull(other);
   }
-  sight.isTower = std::ranges::any_of(engine::Client::Current().scenes.All<TeamAISpawner>(),
-                                      [](const TeamAISpawner* tower) { return IsInSight(tower->transform); });
+  for (TeamAISpawner* tower : engine::Client::Current().scenes.All<TeamAISpawner>()) {
+    if (!IsInSight(tower->transform)) continue;
+    sight.isTower = true;
+    sight.isOwnTower |= tower->Team() == 0;
+  }
   sight.isBehind = game->IsBehind();
   sight.isMissed = RunsPastBonus(mine, game->bonusesController);
   mostPeople_ = std::max(mostPeople_, mine->People());
