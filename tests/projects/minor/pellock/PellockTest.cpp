@@ -125,10 +125,15 @@ TEST_F(Pellock, CarsDriveFromSlotToSlotWhileThePointerIsHeld) {
   CancelTrains();
   Play();
   MessageRecorder messages(StaticType::UI);
+  const auto isLit = [&](int32_t line) { return Road()->GetPoint(0, line)->Find("Lit")->object->IsActive(); };
   Hold(true);
   client->Run(0.1);
   Hold(false);
+  client->Run(0.1);
+  EXPECT_FALSE(isLit(0));
+  for (int32_t line = 1; line < 6; line++) EXPECT_TRUE(isLit(line)) << "a car is still on its way there";
   client->Run(5);
+  for (int32_t line = 1; line < 6; line++) EXPECT_FALSE(isLit(line));
   // One slot further, and the first one over the rails.
   for (int32_t line = 0; line < 5; line++) {
     EXPECT_EQ(Cars()[line]->CurrentBlock(), 0);

@@ -53,6 +53,19 @@ WENDRAKE::TargetPointResque* UnitPellock::PlaceAt(int32_t stage, int32_t index) 
   return slot ? ExtensionMethods::GetOrAdd<TargetPointResque>(slot->object) : nullptr;
 }
 
+// Whoever lets go sees how far each car still drives: it stops only in its slot.
+void UnitPellock::EachFrame() {
+  RoadUnit::EachFrame();
+  LightSlot(InputOn && CanMove() ? As<TargetPointResque>(Target()) : nullptr);
+}
+
+void UnitPellock::LightSlot(TargetPointResque* slot) {
+  if (slot == lit_) return;
+  if (lit_) ExtensionMethods::SafeSetGOstate(lit_->lit, false);
+  if (slot) ExtensionMethods::SafeSetGOstate(slot->lit, true);
+  lit_ = slot;
+}
+
 // The camera follows the last car, so the first ones may have left the picture, or be behind the counters.
 bool UnitPellock::IsOutOfSight() const {
   constexpr float counters = 0.9f;  // where they begin, from below
@@ -91,6 +104,7 @@ Routine UnitPellock::CloseTrack(Ref<LevelPartPellock> crossing) {
 
 void UnitPellock::Explain(const char* reason) { DebugTools::Log(this, DebugSubject::DEV5, reason); }
 
+void TargetPointResque::Describe(engine::Type& type) { type.Field("lit", &TargetPointResque::lit); }
 ENGINE_TYPE(TargetPointResque)
 ENGINE_TYPE(UnitPellock)
 

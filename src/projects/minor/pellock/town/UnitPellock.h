@@ -32,14 +32,18 @@ class UnitPellock : public WENDRAKE::RoadUnit {
   bool ReachedTargetPrev();
 
  protected:
+  void EachFrame() override;
   int32_t PlacesIn(int32_t stage) override;
   WENDRAKE::TargetPointResque* PlaceAt(int32_t stage, int32_t index) override;
   void Explain(const char* reason) override;
   void WhenTriggerEntered(engine::Collider* other) override;
 
  private:
+  void LightSlot(TargetPointResque* slot);
   bool IsOutOfSight() const;
   Routine CloseTrack(Ref<LevelPartPellock> crossing);
+
+  Ref<TargetPointResque> lit_;  // the slot for which it is heading
 };
 
 }  // namespace Morvik::PELLOCK
