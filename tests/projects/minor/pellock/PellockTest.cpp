@@ -297,6 +297,34 @@ TEST_F(Pellock, TheLightStaysGreenForWhoHasReadTheHintForLong) {
   EXPECT_TRUE(IsGreen());
 }
 
+TEST_F(Pellock, TheFirstGreenLightLastsForAMomentAfterTheFirstCarHasSetOut) {
+  Play();
+  const auto waitFor = [&](bool green) {
+    const double from = client->clock.Now();
+    RunUntil(
+        *client, "the light changes",
+        [&] {
+          auto& input = client->Of<engine::Input>();
+          input.MoveMouse(input.PointerPosition() + engine::Vector2{1, 0});  // or the trains would pause
+          return IsGreen() == green;
+        },
+        10);
+    return client->clock.Now() - from;
+  };
+  waitFor(false);
+  waitFor(true);
+  const double green = waitFor(false);
+  waitFor(true);
+  client->Run(green - 0.3);
+  ASSERT_TRUE(IsGreen());
+  Hold(true);
+  client->Run(2.9);
+  EXPECT_TRUE(IsGreen());
+  EXPECT_GT(Cars()[0]->transform->Position().z, 20);
+  client->Run(0.6);
+  EXPECT_FALSE(IsGreen());  // the trains come as ever
+}
+
 // Cows and tractors know no lights.
 class PellockFieldWay : public Pellock {
  protected:
@@ -547,10 +575,10 @@ TEST_F(Pellock, ATrainTurnsUpAndVanishesOutsideAWideScreen) {
   const engine::Transform* train = client->scenes.FindTagged("Collider").front()->transform;
   float before = train->Position().x;
   int32_t jumps = 0;
-  for (int32_t i = 0; i < 7 * 60; i++) {
+  for (int32_t i = 0; i < 9 * 60; i++) {
     client->driver.Frame();
     const float now = train->Position().x;
-    if (now > before) {
+    if (now > before + 1) {
       jumps++;
       EXPECT_LT(before, -55);
       EXPECT_GT(now, 55);

@@ -1,6 +1,7 @@
 #include "projects/minor/pellock/town/GameControllerPellock.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -13,6 +14,7 @@
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
+#include "engine/animation/Animator.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Atmosphere.h"
@@ -26,6 +28,7 @@
 #include "projects/minor/pellock/data/DataWorkshop.h"
 #include "projects/minor/pellock/data/ReferenceUnitPellock.h"
 #include "projects/minor/pellock/town/LevelGenerator.h"
+#include "projects/minor/pellock/town/LevelPartPellock.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "world/cameras/IMainCamera.h"
@@ -71,7 +74,7 @@ Routine GameControllerPellock::CleanUp() {
     if (car) engine::Scenes::Destroy(car->object);
   }
   currentUnits.clear();
-  hasCrashed_ = false;
+  hasCrashed_ = hasSetOut_ = false;
   LayRoad();
   if (!generator_) co_return;
   generator_->Generate(carsCount);
@@ -155,6 +158,24 @@ void GameControllerPellock::StartGame(bool revive) {
   }
 }
 
+// The first green light stays for a moment after the first car has set out, so that there is time to
+// understand it: the trains that are out of sight come later.
+Routine GameControllerPellock::HoldTrains() {
+  constexpr float outOfSight = 50, seconds = 3;
+  for (const SceneObject* train : engine::Client::Current().scenes.FindTagged(UnitPellock::obstacleTag)) {
+    if (std::abs(train->transform->Position().x) < outOfSight) co_return;
+  }
+  std::vector<Ref<engine::Animator>> timetables;
+  for (LevelPartPellock* piece : generator_->object->GetAllBelow<LevelPartPellock>()) {
+    if (auto* timetable = piece->object->Get<engine::Animator>()) timetables.push_back(timetable);
+  }
+  for (engine::Animator* timetable : timetables) timetable->speed = 0;
+  co_await Seconds(seconds);
+  for (engine::Animator* timetable : timetables) {
+    if (timetable) timetable->speed = 1;
+  }
+}
+
 void GameControllerPellock::OnEndMove(WENDRAKE::RoadUnit* unit, bool result) {
   // After a crash the others drive on to their slots, or into the same train.
   if (!unit->InputOn) return;
@@ -227,10 +248,19 @@ void GameControllerPellock::IncrementMoney() {
   ProfileBase::SaveCurrentSoon();
 }
 
-// For developers
-
 void GameControllerPellock::EachFrame() {
   if (!generator_) return;
+  const auto isOnItsWay = [](UnitPellock* car) { return car && car->InputOn && car->CanMove(); };
+  if (!hasSetOut_ && std::ranges::any_of(currentUnits, isOnItsWay)) {
+    hasSetOut_ = true;
+    Start(HoldTrains());
+  }
+  ObeyDeveloper();
+}
+
+// For developers
+
+void GameControllerPellock::ObeyDeveloper() {
   const auto& input = engine::Client::Current().Of<engine::Input>();
   if (input.WasPressed(engine::Key::G)) {
     DebugTools::Log(this, DebugSubject::PROG, ExtensionMethods::Color("!!!Generate", "red"));

@@ -55,14 +55,17 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
   void ChooseWorkshop();
   UnitPellock* CreateCar();
   void BeginRun();
+  Routine HoldTrains();
   void OnWin();
   void DriveHome();
   static Routine LiftFog();
+  void ObeyDeveloper();
   void MarkNextSlot();
 
   Ref<LevelGenerator> generator_;
   Routine begin_;
   bool hasCrashed_ = false;  // until the next road is laid
+  bool hasSetOut_ = false;   // somebody has driven on this road
   // Of the marks.
   int32_t curSection_ = 0, curPoint_ = 0;
   std::vector<Ref<engine::SceneObject>> cubes_;
