@@ -206,7 +206,7 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
     MessageRecorder messages(StaticType::UI);
     Win();
     EXPECT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1);
-    EXPECT_EQ(client->driver.Text("Strip/Message"), "Build more here with stars, in the garage");
+    EXPECT_EQ(client->driver.Text("Strip/Message"), "Stars build more here: see the garage");
     const float home = client->scenes.First<WorkshopController>()->transform->Position().z;
     EXPECT_NEAR(client->scenes.First<WENDRAKE::CameraSystemResque>()->transform->Position().z, home, 10);
     client->Run(2);
@@ -219,11 +219,11 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
               level == 1 ? "New in your garage: Taxi" : "New in your garage: Beetle");
     if (level == 1) client->Picture("pellock-won");
     if (level == 2) client->Kill();
-    Tap("Result(Clone)/Window/Next");
+    Tap(level == 1 ? "Result(Clone)/Window/Ways/Next" : "Result(Clone)/Window/Ways/Garage");
     WaitForCars();
     EXPECT_TRUE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));  // each of them pays for a part
+    EXPECT_EQ(client->driver.IsActive("Menu(Clone)/List"), level == 2);
   }
-  Tap("Menu(Clone)/Cars");
   EXPECT_TRUE(client->driver.IsActive("ItemUnitInfo(Clone)/Mine"));
   client->Picture("pellock-garage");
   client->driver.Press(engine::Key::Escape);
@@ -465,7 +465,7 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   EXPECT_FALSE(client->driver.IsActive("Workshop/Upgrade"));
   EXPECT_TRUE(client->driver.IsActive("Workshop/Complete"));
   EXPECT_FALSE(client->driver.IsActive("Menu(Clone)/Cars/Mark"));
-  EXPECT_EQ(client->driver.Text("Workshop/Complete"), "Drive there\nand see it!\nNext: Farm");
+  EXPECT_EQ(client->driver.Text("Workshop/Complete"), "Done! See it at\nthe road's end.\nNext: Farm");
   EXPECT_TRUE(client->scenes.First<WorkshopController>()->gradeParts.back()->IsActive());
   Tap("List/Window/Close");
   Play();
@@ -812,7 +812,7 @@ TEST_F(Pellock, NothingPilesUpOverManyLevels) {
       last->CurrentIndex = 0;
       last->Stop(i % 2 == 0);
       client->Run(1.1);
-      Tap(i % 2 ? "Fail(Clone)/Window/Again" : "Result(Clone)/Window/Next");
+      Tap(i % 2 ? "Fail(Clone)/Window/Again" : "Result(Clone)/Window/Ways/Next");
       i % 2 ? Leave() : WaitForCars();
     }
     client->random.Seed(5);  // the same road

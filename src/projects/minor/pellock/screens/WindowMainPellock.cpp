@@ -39,6 +39,8 @@ void WindowMainPellock::EachFrame() {
 void WindowMainPellock::AfterShow(const Params& parameters) {
   UTWindow::AfterShow(parameters);
   UpdateUpgradeBtn();
+  const bool isForGarage = parameters.Get<bool>();
+  if (isForGarage) OnListClick();
 }
 
 void WindowMainPellock::OnStartClick() { BehaviourBase::UI()->Reaction(Message::ToBattle, {}); }
