@@ -12,6 +12,7 @@
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
@@ -51,6 +52,7 @@ void GameControllerResque::WhenStarted() {
 void GameControllerResque::Reaction(Message message, const Params& parameters) {
   StaticBehaviour::Reaction(message, parameters);
   constexpr int64_t levelsWithoutAdverts = 5;
+  cameraOffset_ = cameraSystem_->offset;
   const bool flag = parameters.Get<bool>();
   switch (message) {
     case Message::SetPage:
@@ -172,7 +174,7 @@ void GameControllerResque::BuildColumn() {
     if (!currentUnits.empty()) currentUnits.back()->SetNextUnit(unit);
     currentUnits.push_back(unit);
   }
-  cameraSystem_->SetTarget(currentUnits.front()->Target()->transform);
+  Follow(currentUnits.front()->Target()->transform);
 }
 
 void GameControllerResque::InitUnit(int32_t index, UnitResque* unit) {
@@ -267,6 +269,7 @@ void GameControllerResque::LeadHome() {
   for (int32_t i = 0; i < std::ssize(currentUnits); i++) {
     const int32_t column = i % row, line = i / row;
     // From the middle outwards, and each line in the gaps of the one before.
+  cameraSystem_->offset = cameraOffset_;
     const float side =
         static_cast<float>((column + 1) / 2 * (column % 2 ? 1 : -1)) + (line % 2 ? 0.5f : 0.0f);
     const engine::Vector3 place{side * room, 0, depth - static_cast<float>(line) * room};
@@ -286,7 +289,18 @@ void GameControllerResque::TakeAnimal() {
   InitUnit(static_cast<int32_t>(currentUnits.size()), animal);
   animal->SetNextUnit(currentUnits.front());
   currentUnits.insert(currentUnits.begin(), animal);
-  cameraSystem_->SetTarget(animal->Target()->transform);
+  Follow(animal->Target()->transform);
+}
+
+// The end of a long herd stays in the picture, unless the road ahead would leave it.
+void GameControllerResque::Follow(engine::Transform* head) {
+  constexpr float place = 1.8f;  // metres for an animal
+  const bool isUpright = cameraSystem_->camera->Aspect() < 1;
+  const int32_t fitting = isUpright ? 11 : 8;  // animals
+  const float most = isUpright ? 10 : 3;       // metres
+  const auto more = static_cast<float>(std::ssize(currentUnits) - fitting);
+  cameraSystem_->SetTarget(head);
+  cameraSystem_->offset = cameraOffset_ - std::clamp(more * place, 0.0f, most);
 }
 
 void GameControllerResque::StopAll() {

@@ -80,6 +80,7 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   void OnWin();
   void LeadHome();
   void ForgetRun();
+  void Follow(engine::Transform* head);
   void TakeAnimal();
   void BeginRun();
 
@@ -89,6 +90,7 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   Link<DataLevels> dataLevels_;
   Link<CameraSystemResque> cameraSystem_;
   engine::Map<int32_t, DifficultPreset> difficultPresets_;
+  float cameraOffset_ = 0;  // as authored
 };
 
 }  // namespace Morvik::WENDRAKE
