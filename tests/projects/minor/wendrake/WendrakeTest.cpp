@@ -263,7 +263,7 @@ TEST_F(Wendrake, TheFirstRailwayTellsHowToPassTrains) {
     const bool isRailway = Game()->currentLevel->HasTrains(stage);
     EXPECT_EQ(client->driver.IsActive("Run/Hint"), isRailway && !hasMetTrains) << stage;
     client->Run(13);  // the player hesitates
-    EXPECT_EQ(client->driver.Text("Run/Hint").starts_with("Walk right behind"), isRailway) << stage;
+    EXPECT_EQ(client->driver.Text("Run/Hint").starts_with("Cross right after"), isRailway) << stage;
     hasMetTrains = hasMetTrains || isRailway;
     Hold(true);
     RunUntil(
@@ -465,6 +465,18 @@ TEST_F(Wendrake, TheLossShowsWhoWasHitByWhat) {
     WaitForColumn();
     Play();
   }
+}
+
+TEST_F(Wendrake, WhoRunsIntoTheBackOfAVehicleWasTooEarly) {
+  Play();
+  Tap("Run/Home");  // the question whether to leave saves nobody
+  auto* car = client->Make(R"({"template": "Prefabs/Units/units.logic"})")->Get<UnitResque>();
+  car->SetModel(engine::Instantiate(engine::Resources::Load<engine::SceneObject>("Vehicles/Tractor")));
+  car->transform->SetEulerAngles({0, 90, 0});
+  car->transform->SetPosition(Column().back()->transform->Position() + engine::Vector3{2, 0, 0});
+  client->Run(1.9);
+  ASSERT_EQ(CurrentPage(), Page::Fail);
+  EXPECT_TRUE(client->driver.Text("Fail(Clone)/Window/Advice").starts_with("A moment too early"));
 }
 
 TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {

@@ -33,6 +33,11 @@ std::string ModelOf(const RoadUnit* unit) {
   return unit && unit->model ? unit->model->name.substr(0, unit->model->name.find('(')) : "";
 }
 
+bool IsBehind(const RoadUnit* unit, const RoadUnit* vehicle) {
+  constexpr float middle = -0.3f;  // metres
+  return vehicle && vehicle->transform->PointToLocal(unit->transform->Position()).z < middle;
+}
+
 }  // namespace
 
 void DifficultPreset::Describe(engine::Type& type) {
@@ -47,12 +52,12 @@ void GameControllerResque::WhenStarted() {
   engine::Client::Current().clock.SetLongestDelta(longestFrame);
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   cameraSystem_ = object->GetBelow<CameraSystemResque>();
+  cameraOffset_ = cameraSystem_->offset;
 }
 
 void GameControllerResque::Reaction(Message message, const Params& parameters) {
   StaticBehaviour::Reaction(message, parameters);
   constexpr int64_t levelsWithoutAdverts = 5;
-  cameraOffset_ = cameraSystem_->offset;
   const bool flag = parameters.Get<bool>();
   switch (message) {
     case Message::SetPage:
@@ -225,7 +230,7 @@ void GameControllerResque::OnEndMove(RoadUnit* unit, bool result) {
 void GameControllerResque::OnCrash(RoadUnit* unit) {
   // Those who are on the road too may run into the first one, even when the menu is back.
   if (!std::exchange(currentLevel->started, false)) return;
-  accident = {ModelOf(unit), ModelOf(unit->HitBy), counts};
+  accident = {ModelOf(unit), ModelOf(unit->HitBy), counts, IsBehind(unit, unit->HitBy)};
   const float distance = unit->DistancePercent();
   UI()->Reaction(Message::RequestPage, {Page::Fail, distance, distance > 0.5f});
   StopAll();
@@ -264,12 +269,12 @@ void GameControllerResque::OnWin() {
 void GameControllerResque::LeadHome() {
   engine::Transform* gate = currentLevel->GetBlock(currentLevel->blocksCount, 0);
   cameraSystem_->SetTarget(gate);
+  cameraSystem_->offset = cameraOffset_;
   constexpr int32_t row = 7;
   constexpr float room = 1.8f, depth = 3, lawn = 5;  // the first row behind the gate, the road before it
   for (int32_t i = 0; i < std::ssize(currentUnits); i++) {
     const int32_t column = i % row, line = i / row;
     // From the middle outwards, and each line in the gaps of the one before.
-  cameraSystem_->offset = cameraOffset_;
     const float side =
         static_cast<float>((column + 1) / 2 * (column % 2 ? 1 : -1)) + (line % 2 ? 0.5f : 0.0f);
     const engine::Vector3 place{side * room, 0, depth - static_cast<float>(line) * room};

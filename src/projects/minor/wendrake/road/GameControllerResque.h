@@ -26,6 +26,7 @@ class CameraSystemResque;
 struct Accident {
   std::string animal, vehicle;
   int32_t herd = 0;
+  bool isFromBehind = false;  // the animal ran into the rear half of the vehicle
 };
 
 // Builds the road and the column when the main page comes, and decides after each arrival whether somebody
@@ -79,8 +80,8 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   void OnCrash(RoadUnit* unit);
   void OnWin();
   void LeadHome();
-  void ForgetRun();
   void Follow(engine::Transform* head);
+  void ForgetRun();
   void TakeAnimal();
   void BeginRun();
 
@@ -89,8 +90,8 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   int32_t laidFor_ = 0;              // and for how many animals
   Link<DataLevels> dataLevels_;
   Link<CameraSystemResque> cameraSystem_;
-  engine::Map<int32_t, DifficultPreset> difficultPresets_;
   float cameraOffset_ = 0;  // as authored
+  engine::Map<int32_t, DifficultPreset> difficultPresets_;
 };
 
 }  // namespace Morvik::WENDRAKE

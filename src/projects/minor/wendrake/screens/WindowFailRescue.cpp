@@ -49,7 +49,8 @@ void WindowFailRescue::Explain(const WENDRAKE::Accident& accident) {
   if (!accident.animal.empty()) ExtensionMethods::SafeSetSprite(picture, "UI/Animals/" + accident.animal);
   const std::string vehicle = accident.vehicle.empty() ? "Car" : accident.vehicle;
   ExtensionMethods::SafeSetSprite(vehiclePicture, "UI/Vehicles/" + vehicle);
-  ExtensionMethods::SafeSetText(textAdvice, ExtensionMethods::Translate("wendrake_hit_" + vehicle));
+  const std::string advice = accident.isFromBehind ? "tail" : vehicle;
+  ExtensionMethods::SafeSetText(textAdvice, ExtensionMethods::Translate("wendrake_hit_" + advice));
   herd_ = accident.herd;
   ShowLoss();
 }
