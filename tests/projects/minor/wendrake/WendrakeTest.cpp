@@ -455,10 +455,10 @@ TEST_F(Wendrake, TheLossShowsWhoWasHitByWhat) {
     EXPECT_TRUE(client->driver.Text("Fail(Clone)/Window/Advice").starts_with("Hit by a"));
     EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Caption"), "Safe crossings");
     EXPECT_THAT(client->driver.Text("Fail(Clone)/Window/Text"),
-                testing::HasSubstr("Next building: 20 of 50"));
+                testing::HasSubstr("Next purchase: 20 of 50"));
     Resource("resources.money")->Set(21);  // by one who was on the road too
     EXPECT_THAT(client->driver.Text("Fail(Clone)/Window/Text"),
-                testing::HasSubstr("Next building: 21 of 50"));
+                testing::HasSubstr("Next purchase: 21 of 50"));
     Resource("resources.money")->Set(20);
     engine::Scenes::Destroy(other->object);
     Tap("Fail(Clone)/Window/Restart");
