@@ -518,6 +518,7 @@ TEST(Match, GrenadesAndTheTurretAreCountedAndFightForThePlayer) {
   EXPECT_GT(frags, 0);
   EXPECT_EQ(client.Fighter("Boris")->weapon, "UI/Icons/Grenade");
 
+  client.Hurt("Player", "Pavel", 80);
   client.GoTo(4, -14);
   for (int i = 0; i < 2; i++) client.driver.Press(Key::T);
   EXPECT_EQ(messages.Last(Message::TurretUse).Get<int32_t>(), 0);
