@@ -51,7 +51,7 @@ void WindowFailTraffic::AfterShow(const Params& parameters) {
   ExtensionMethods::SafeSetText(
       advice, ExtensionMethods::Translate(parameters.Get<bool>() ? "taxi_again_train" : "taxi_again"));
   auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
-  if (DataUnitTraffic* car = cars ? cars->Current() : nullptr)
+  if (auto* car = cars ? As<DataUnitTraffic>(cars->Driven()) : nullptr)
     ExtensionMethods::SafeSetSprite(wreck, car->Portrait());
   data_ = parameters.Get<engine::Dictionary>();
 }
