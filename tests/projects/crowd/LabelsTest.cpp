@@ -313,6 +313,12 @@ TEST(CrowdLabels, KeepToABonusWhileThePlayerMayWantIt) {
   people->transform->SetPosition(here - Vector3{20, 0, 0});
   EXPECT_EQ(goal(), text(people)) << "they are worth the way";
   for (auto* bonus : {coins, people}) bonus->transform->SetPosition(here + far);
+  const engine::Transform* camera = BehaviourBase::MainCamera()->Transform();
+  shield->transform->SetPosition(here - camera->Forward().Scaled({1, 0, 1}).Normalized() * 24);
+  EXPECT_EQ(goal(), text(shield));
+  speed->transform->SetPosition(here + camera->Right() * 10);
+  EXPECT_EQ(goal(), text(speed)) << "it alone is in sight";
+  speed->transform->SetPosition(here + far);
   shield->transform->SetPosition(here + Vector3{20, 0, 0});
   EXPECT_EQ(goal(), text(shield));
   speed->transform->SetPosition(here - Vector3{10, 0, 0});

@@ -35,6 +35,14 @@ void ScreenPointer::PointAt(const engine::Vector3& world, float lift) {
   Glide(place);
 }
 
+bool ScreenPointer::Sees(const engine::Vector3& world) const {
+  const auto* screen = As<engine::Rectangle>(transform->Parent());
+  if (!screen || !MainCamera()) return false;
+  const engine::Vector2 size = screen->Size();
+  engine::Vector2 seen = ExtensionMethods::From3DToUI(world, MainCamera()).Scaled(size);
+  return !Hold(seen.x, size.x, offsetUp.x, offsetDown.x) && !Hold(seen.y, size.y, offsetUp.y, offsetDown.y);
+}
+
 // It moves along with what it marks. Where its place leaps to the other side of another mark, it follows so
 // that the eye can, too.
 void ScreenPointer::Glide(const engine::Vector2& place) {

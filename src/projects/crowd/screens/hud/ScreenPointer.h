@@ -28,6 +28,8 @@ class ScreenPointer : public ListItem {
  protected:
   // The lift is in units of the canvas.
   void PointAt(const engine::Vector3& world, float lift);
+  // Whether it would be on the screen if it marked that.
+  bool Sees(const engine::Vector3& world) const;
   // It marks something else now, and must not be seen on its way there.
   void Leap() { isPlaced_ = false; }
   // The room that it takes, from the middle of its lower side.
