@@ -297,32 +297,22 @@ TEST_F(Pellock, TheLightStaysGreenForWhoHasReadTheHintForLong) {
   EXPECT_TRUE(IsGreen());
 }
 
-TEST_F(Pellock, TheFirstGreenLightLastsForAMomentAfterTheFirstCarHasSetOut) {
+TEST_F(Pellock, TheFirstLightStaysGreenUntilTheFirstCarHasSetOut) {
   Play();
-  const auto waitFor = [&](bool green) {
-    const double from = client->clock.Now();
-    RunUntil(
-        *client, "the light changes",
-        [&] {
-          auto& input = client->Of<engine::Input>();
-          input.MoveMouse(input.PointerPosition() + engine::Vector2{1, 0});  // or the trains would pause
-          return IsGreen() == green;
-        },
-        10);
-    return client->clock.Now() - from;
-  };
-  waitFor(false);
-  waitFor(true);
-  const double green = waitFor(false);
-  waitFor(true);
-  client->Run(green - 0.3);
-  ASSERT_TRUE(IsGreen());
+  RunUntil(
+      *client, "no train is in sight", [&] { return IsGreen(); }, 5);
+  client->Run(4);
+  for (int32_t i = 0; i < 20; i++) {
+    auto& input = client->Of<engine::Input>();
+    input.MoveMouse(input.PointerPosition() + engine::Vector2{1, 0});  // or the trains would pause anyway
+    client->Run(0.5);
+    EXPECT_TRUE(IsGreen());
+  }
   Hold(true);
   client->Run(2.9);
   EXPECT_TRUE(IsGreen());
-  EXPECT_GT(Cars()[0]->transform->Position().z, 20);
-  client->Run(0.6);
-  EXPECT_FALSE(IsGreen());  // the trains come as ever
+  RunUntil(
+      *client, "the trains come", [&] { return !IsGreen(); }, 4);
 }
 
 // Cows and tractors know no lights.
@@ -561,10 +551,13 @@ TEST_F(Pellock, TheFogLiftsBeforeWhatTheStarsHaveBuilt) {
 
 TEST_F(Pellock, TheHudRepeatsTheLightsOfTheCrossings) {
   Play();
+  Hold(true);  // until then no train comes
+  client->Run(0.1);
+  Hold(false);
   for (const bool isRed : {true, false, true}) {
     const auto* lamp = client->scenes.FindTagged("Signal").front();
     RunUntil(
-        *client, "the lights change", [&] { return (lamp->transform->LocalScale().x > 1) == isRed; }, 8);
+        *client, "the lights change", [&] { return (lamp->transform->LocalScale().x > 1) == isRed; }, 25);
     client->driver.Frame();
     EXPECT_EQ(client->driver.IsActive("Run/Signal/Red/Lit"), isRed);
     EXPECT_EQ(client->driver.IsActive("Run/Signal/Green/Lit"), !isRed);
@@ -575,7 +568,7 @@ TEST_F(Pellock, ATrainTurnsUpAndVanishesOutsideAWideScreen) {
   const engine::Transform* train = client->scenes.FindTagged("Collider").front()->transform;
   float before = train->Position().x;
   int32_t jumps = 0;
-  for (int32_t i = 0; i < 9 * 60; i++) {
+  for (int32_t i = 0; i < 10 * 60; i++) {
     client->driver.Frame();
     const float now = train->Position().x;
     if (now > before + 1) {
@@ -591,13 +584,9 @@ TEST_F(Pellock, ATrainTurnsUpAndVanishesOutsideAWideScreen) {
 TEST_F(Pellock, ATrainEndsTheRun) {
   Play();
   MessageRecorder messages(StaticType::UI);
+  Hold(true);
   RunUntil(
-      *client, "a train comes",
-      [&] {
-        Hold(!IsGreen());
-        return CurrentPage() == Page::Fail;
-      },
-      30);
+      *client, "a train comes", [&] { return CurrentPage() == Page::Fail; }, 30);
   Hold(false);
   EXPECT_EQ(messages.Last(Message::RequestPage).Get<float>(), 0);
   EXPECT_FALSE(messages.Last(Message::RequestPage).Get<bool>());
@@ -635,7 +624,7 @@ TEST_F(Pellock, ACrashOutOfSightIsExplained) {
   RunUntil(
       *client, "a train hits one of the first cars",
       [&] {
-        Hold(IsGreen() != (Cars().back()->CurrentBlock() > 2));
+        Hold(IsGreen() || Cars().back()->CurrentBlock() > 2);
         return CurrentPage() == Page::Fail;
       },
       60);

@@ -29,6 +29,7 @@
 #include "projects/minor/pellock/data/ReferenceUnitPellock.h"
 #include "projects/minor/pellock/town/LevelGenerator.h"
 #include "projects/minor/pellock/town/LevelPartPellock.h"
+#include "projects/minor/pellock/town/SignalRepeater.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "world/cameras/IMainCamera.h"
@@ -74,7 +75,7 @@ Routine GameControllerPellock::CleanUp() {
     if (car) engine::Scenes::Destroy(car->object);
   }
   currentUnits.clear();
-  hasCrashed_ = hasSetOut_ = false;
+  hasCrashed_ = false;
   LayRoad();
   if (!generator_) co_return;
   generator_->Generate(carsCount);
@@ -82,6 +83,8 @@ Routine GameControllerPellock::CleanUp() {
   // Who tries again after a crash is on the road at once.
   const bool isPlaying = UI()->CurrentPage() == Page::GameMode;
   for (UnitPellock* car : currentUnits) car->InputOn = isPlaying;
+  firstLight_.Stop();
+  Start(HoldTrains(), &firstLight_);
 }
 
 void GameControllerPellock::LayRoad() {
@@ -158,22 +161,38 @@ void GameControllerPellock::StartGame(bool revive) {
   }
 }
 
-// The first green light stays for a moment after the first car has set out, so that there is time to
-// understand it: the trains that are out of sight come later.
+// There is time to understand the first light: it stays green until the first car sets out, and for a moment
+// longer.
 Routine GameControllerPellock::HoldTrains() {
-  constexpr float outOfSight = 50, seconds = 3;
-  for (const SceneObject* train : engine::Client::Current().scenes.FindTagged(UnitPellock::obstacleTag)) {
-    if (std::abs(train->transform->Position().x) < outOfSight) co_return;
-  }
+  co_await Until(this, &GameControllerPellock::IsWayFree);
   std::vector<Ref<engine::Animator>> timetables;
   for (LevelPartPellock* piece : generator_->object->GetAllBelow<LevelPartPellock>()) {
     if (auto* timetable = piece->object->Get<engine::Animator>()) timetables.push_back(timetable);
   }
   for (engine::Animator* timetable : timetables) timetable->speed = 0;
-  co_await Seconds(seconds);
+  co_await Until(this, &GameControllerPellock::HasSetOut);
+  constexpr float moment = 3;
+  co_await Seconds(moment);
   for (engine::Animator* timetable : timetables) {
     if (timetable) timetable->speed = 1;
   }
+}
+
+// In a run, at a green light, and no train is in sight.
+bool GameControllerPellock::IsWayFree() {
+  if (UI()->CurrentPage() != Page::GameMode) return false;
+  const auto& scenes = engine::Client::Current().scenes;
+  const auto lamps = scenes.FindTagged("Signal");
+  constexpr float outOfSight = 63;  // where they wait, beside a wide screen
+  return !lamps.empty() && !SignalRepeater::IsLit(lamps.front()->transform) &&
+         std::ranges::all_of(scenes.FindTagged(UnitPellock::obstacleTag), [](const SceneObject* train) {
+           return std::abs(train->transform->Position().x) > outOfSight;
+         });
+}
+
+// The first car begins at the lights.
+bool GameControllerPellock::HasSetOut() {
+  return !currentUnits.empty() && currentUnits.back()->CurrentStage > 0;
 }
 
 void GameControllerPellock::OnEndMove(WENDRAKE::RoadUnit* unit, bool result) {
@@ -248,19 +267,10 @@ void GameControllerPellock::IncrementMoney() {
   ProfileBase::SaveCurrentSoon();
 }
 
-void GameControllerPellock::EachFrame() {
-  if (!generator_) return;
-  const auto isOnItsWay = [](UnitPellock* car) { return car && car->InputOn && car->CanMove(); };
-  if (!hasSetOut_ && std::ranges::any_of(currentUnits, isOnItsWay)) {
-    hasSetOut_ = true;
-    Start(HoldTrains());
-  }
-  ObeyDeveloper();
-}
-
 // For developers
 
-void GameControllerPellock::ObeyDeveloper() {
+void GameControllerPellock::EachFrame() {
+  if (!generator_) return;
   const auto& input = engine::Client::Current().Of<engine::Input>();
   if (input.WasPressed(engine::Key::G)) {
     DebugTools::Log(this, DebugSubject::PROG, ExtensionMethods::Color("!!!Generate", "red"));

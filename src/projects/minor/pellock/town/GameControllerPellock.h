@@ -56,16 +56,16 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
   UnitPellock* CreateCar();
   void BeginRun();
   Routine HoldTrains();
+  bool IsWayFree();
+  bool HasSetOut();
   void OnWin();
   void DriveHome();
   static Routine LiftFog();
-  void ObeyDeveloper();
   void MarkNextSlot();
 
   Ref<LevelGenerator> generator_;
-  Routine begin_;
+  Routine begin_, firstLight_;
   bool hasCrashed_ = false;  // until the next road is laid
-  bool hasSetOut_ = false;   // somebody has driven on this road
   // Of the marks.
   int32_t curSection_ = 0, curPoint_ = 0;
   std::vector<Ref<engine::SceneObject>> cubes_;
