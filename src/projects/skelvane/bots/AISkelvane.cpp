@@ -106,15 +106,21 @@ int32_t AISkelvane::Team() { return unit ? unit->Team() : 0; }
 IInterestPointAI* AISkelvane::CurrentInterestPoint() const { return currentInterestPoint_; }
 
 void AISkelvane::SetBeginner(const std::optional<BeginnerHabits>& habits) {
-  beginner_ = habits;
+  habits_ = habits;
+  PlayLike(habits);
   if (habits) {
-    dawdlesUntil_ = Now() + habits->dawdling;
+    began_ = Now();
+    dawdlesUntil_ = began_ + habits->dawdling;
     patience_ = habits->patience;
     if (auto* hitPoints = object->GetBelow<SimpleHPSystem>())
       hitPoints->SettingsContainer()
           ->GetSetting(SettingName::Patience)
           ->Set(0, habits->suffering, habits->suffering);
   }
+}
+
+void AISkelvane::PlayLike(const std::optional<BeginnerHabits>& habits) {
+  beginner_ = habits;
   const float noise = habits ? habits->noise : 0;
   for (SimpleFear* fear : object->GetAllBelow<SimpleFear>())
     fear->SetAdditionProbability(New<Clamper>(0.0f, noise, 1.0f));
@@ -385,7 +391,7 @@ bool AISkelvane::ExecuteWeightPoint() {
 // It learns before every choice, and not only when it has run out of points: a hunter who has once passed a
 // lookout never runs out, and would never hear of the survivor who lies at his feet.
 bool AISkelvane::Search(bool enemy) {
-  if (IsStriking() || IsFirstPrey()) return false;
+  if (IsStriking() || (IsDawdling() && IsEasyPrey())) return false;
   if (enemy) {
     LearnPrey();
     RememberPrisoners();
@@ -546,7 +552,8 @@ Routine AISkelvane::EnemyCoroutine() {
       Panic();
       HearOfPrisoners();
       if (IsDawdling()) Hesitate(interval);
-      if (beginner_) LearnFromLosses();
+      if (habits_) FollowLosses();
+      WatchForVictims();
     }
   }
 }
@@ -623,26 +630,33 @@ void AISkelvane::Hesitate(float seconds) {
   CurrentAction()->End();
 }
 
-// The fewer are left, the easier they are to catch. Without this, whoever catches two soon has all four.
-void AISkelvane::LearnFromLosses() {
+// Whoever is quick to catch one needs no more help, or he would soon have all four. But he gets it again when
+// his prisoner has got out, or when the next one takes him long.
+void AISkelvane::FollowLosses() {
   int32_t losses = 0;
   for (auto [id, player] : BehaviourBase::Connector()->Players())
     losses += player->State() == PlayerState::Imprisoned || player->State() == PlayerState::Dead;
-  if (losses < beginner_->losses) return;
-  SetBeginner(std::nullopt);
-  LearnObjectives();  // so that he knows where to run
+  const bool isSerious = static_cast<float>(losses) * habits_->pace > Now() - began_;
+  if (isSerious != IsBeginner()) return;
+  PlayLike(isSerious ? std::nullopt : habits_);
+  if (isSerious) LearnObjectives();  // so that he knows where to run
 }
 
-// Survivors are as fast as the hunter. So until a new one has struck somebody, whoever is nearest to him goes
-// nowhere else.
-bool AISkelvane::IsFirstPrey() {
-  if (!IsDawdling() || hasHunterStruck_) return false;
+void AISkelvane::WatchForVictims() {
+  const bool hasVictim = std::ranges::any_of(UnitsOf(HuntTeams::survivors), [](IUnitController* each) {
+    return each->PlayerHasState(PlayerState::Injured) || each->PlayerHasState(PlayerState::Knocked);
+  });
+  if (hasVictim) victimSeen_ = Now();
+}
+
+// Survivors are as fast as the hunter. So as long as a new one has struck nobody for a while, whoever is
+// nearest to him goes nowhere else.
+bool AISkelvane::IsEasyPrey() {
+  if (!beginner_ || (victimSeen_ && Now() - *victimSeen_ < beginner_->mercy)) return false;
   const auto team = UnitsOf(HuntTeams::survivors);
-  hasHunterStruck_ = std::ranges::any_of(
-      team, [](IUnitController* each) { return each && !each->PlayerHasState(PlayerState::Normal); });
-  return !hasHunterStruck_ && std::ranges::any_of(UnitsOf(HuntTeams::hunter), [&](IUnitController* hunter) {
+  return std::ranges::any_of(UnitsOf(HuntTeams::hunter), [&](IUnitController* hunter) {
     return std::ranges::none_of(team, [&](IUnitController* each) {
-      return each && PlaceOf(each).DistanceTo(PlaceOf(hunter)) < DistanceTo(hunter);
+      return each->GetAvailable() && PlaceOf(each).DistanceTo(PlaceOf(hunter)) < DistanceTo(hunter);
     });
   });
 }
@@ -651,7 +665,7 @@ bool AISkelvane::IsFirstPrey() {
 bool AISkelvane::Notices(IUnitController* hunter) {
   constexpr Vector3 eyes{0, 1.2f, 0};
   if (!beginner_) return DistanceTo(hunter) < panicDistance_;
-  const float attention = IsFirstPrey() ? beginner_->firstAttention : beginner_->attention;
+  const float attention = IsEasyPrey() ? beginner_->firstAttention : beginner_->attention;
   return DistanceTo(hunter) < panicDistance_ * attention &&
          !engine::Physics::CastLine(transform->Position() + eyes, PlaceOf(hunter) + eyes,
                                     engine::Layers::Mask({"Default"}), false);

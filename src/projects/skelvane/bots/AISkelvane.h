@@ -41,7 +41,7 @@ class AISkelvane : public AI {
   float PanicDistance() override { return panicDistance_; }
   void SetPanicDistance(float distance) override { panicDistance_ = distance; }
   // A survivor who plays like a beginner has to find the generators first, hesitates, and notices the hunter
-  // late. He does his best once the hunter has caught enough of the team.
+  // late. He does his best while the hunter holds enough of the team.
   bool IsBeginner() const { return beginner_.has_value(); }
   void SetBeginner(const std::optional<BeginnerHabits>& habits);
   // A lenient hunter keeps away from his cages, and for a moment from whoever has just got out of one.
@@ -135,11 +135,13 @@ class AISkelvane : public AI {
   bool IsFleeing() const;
   bool IsPausing() const;
   void Panic();
-  bool IsFirstPrey();
+  bool IsEasyPrey();
   bool Notices(IUnitController* hunter);
   bool IsDawdling() const;
   void Hesitate(float seconds);
-  void LearnFromLosses();
+  void PlayLike(const std::optional<BeginnerHabits>& habits);
+  void FollowLosses();
+  void WatchForVictims();
   void HearOfPrisoners();
   bool IsGuarded(IInterestPointAI* interest) const;
   bool IsAllyAfter(IInterestPointAI* interest) const;
@@ -165,9 +167,10 @@ class AISkelvane : public AI {
 
   float timePanic_ = 0;  // when it last fled; 0 after any other choice
   float panicDistance_ = 15;
-  std::optional<BeginnerHabits> beginner_;
-  bool hasHunterStruck_ = false;  // somebody, as far as a beginner knows
-  float dawdlesUntil_ = 0;
+  std::optional<BeginnerHabits> habits_;    // of his first matches
+  std::optional<BeginnerHabits> beginner_;  // the same, unless he does his best now
+  std::optional<float> victimSeen_;         // when somebody of the team was last hurt or down
+  float began_ = 0, dawdlesUntil_ = 0;
   float patience_ = 0;  // with prisoners; unlike his other habits, a beginner keeps it
   float loyalty_ = 0;
   std::optional<float> exitOpened_;  // the time at which it first could leave

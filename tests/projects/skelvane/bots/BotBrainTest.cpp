@@ -175,7 +175,7 @@ TEST(BotBrain, ABeginnerDoesNotNoticeTheHunterBehindAWallUntilSomebodyIsCaught) 
   BotMatch match;
   match.Wake(survivorBot);
   AISkelvane* brain = match.Brain(survivorBot);
-  brain->SetBeginner(BeginnerHabits{.attention = 1, .distraction = 0, .losses = 1});
+  brain->SetBeginner(BeginnerHabits{.attention = 1, .distraction = 0, .pace = 1000});
   match.Run(0.1);
   brain->ExecuteInterest(match.Generator(-15));
   UnitControllerSkelvane* bot = match.Unit(survivorBot);

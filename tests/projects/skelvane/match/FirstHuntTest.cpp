@@ -120,7 +120,8 @@ TEST_P(FirstHunt, TheArrowLeadsSteadilyToSomebodyInView) {
                      .battles = isFirstMap ? 1 : 5,
                      .files = HuntMatch::WithoutFigures(),
                      .seed = static_cast<uint64_t>(seed)});
-    MediocrePlayer::Install<MediocreHunter>(match.Unit(0))->followsNoises = false;
+    auto* hunter = MediocrePlayer::Install<MediocreHunter>(match.Unit(0));
+    hunter->reaction = hunter->rest = 0;
     const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
     std::optional<engine::Vector3> last;
     for (int32_t second = 0; second < 300 && !HuntMatch::Game()->EndCoroutineStarted(); second++) {
