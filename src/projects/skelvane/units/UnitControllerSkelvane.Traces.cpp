@@ -118,6 +118,10 @@ void UnitControllerSkelvane::WhenCollisionBegan(const engine::Collision& collisi
   if (std::find(collisions_.begin(), collisions_.end(), other) == collisions_.end())
     collisions_.emplace_back(other);
   if (!HasCondition({UnitCondition::Autopilot}) || IsGround(other)) return;
+  // What he brushes past or leaves behind him doesn't bar his way.
+  constexpr float grazing = -0.3f;
+  const engine::Vector3 way = (chargeCorner_ - transform->Position()).Normalized();
+  if (charge_ && collision.normal.Dot(way) > grazing) return;
   abilitiesController->StopBonus(LogicId::sprint, {sprintDist_});
   abilitiesController->StopBonus(LogicId::alertMan, {});
   if (!std::exchange(charge_, std::nullopt) || other->object->GetAbove<IUnitController>()) return;

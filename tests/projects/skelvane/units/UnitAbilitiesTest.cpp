@@ -194,6 +194,21 @@ TEST(UnitAbilities, AChargeGoesAroundCornersAndEndsWhereTheCryCameFrom) {
   EXPECT_TRUE(isTold("charge_door")) << "a closed door has ended it";
 }
 
+TEST(UnitAbilities, AChargeIsNotEndedByWhatTheHunterLeavesBehindHim) {
+  UnitMatch match({.characters = {"units.garik"}});
+  constexpr int32_t hunter = 0, survivor = 1;
+  match.Teach(hunter, "ability.maniac.miniGame.alertMan");
+  match.Client(0).Make(R"({"BoxCollider": {"center": [0, 1.5, 0], "size": [0.2, 3, 4]}})");
+  match.Run(0.1);
+  const engine::Vector3 cry{7, 0, 0};
+  match.Move(survivor, cry);
+  match.Move(hunter, {0.36f, 0, 0});  // touches the wall with his back
+  match.Unit(hunter)->OnAlertInteract(match.Unit(survivor)->Transform());
+  match.Move(survivor, {25, 0, 25});
+  match.Run(3);
+  EXPECT_LT(match.PlaceOf(hunter).DistanceTo(cry), 2);
+}
+
 TEST(UnitAbilities, BotsAnswerAlertsASecondLater) {
   UnitMatch match;
   constexpr int32_t survivor = 1, hunter = 4;
