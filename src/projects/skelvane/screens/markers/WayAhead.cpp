@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstddef>
 #include <limits>
+#include <utility>
 
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
@@ -13,6 +15,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
@@ -25,11 +28,37 @@ namespace Morvik {
 namespace {
 
 constexpr float firstStep = 1;  // metres; a longer one would point across the next corner
+constexpr float atItsEnd = 1;   // metres from the end of a way
 
 float LengthOf(const engine::NavigationPath& path) {
   float length = 0;
   for (size_t i = 1; i < path.corners.size(); i++) length += path.corners[i].DistanceTo(path.corners[i - 1]);
   return length;
+}
+
+engine::Vector3 NearestBetween(const engine::Vector3& start, const engine::Vector3& end,
+                               const engine::Vector3& place) {
+  const engine::Vector3 way = end - start;
+  const float share = way.Dot(place - start) / std::max(way.Dot(way), 0.01f);
+  return start + way * std::clamp(share, 0.0f, 1.0f);
+}
+
+// Leaves of the path what somebody who follows it still has before him.
+void PassBy(const engine::Vector3& here, engine::NavigationPath& path) {
+  std::vector<engine::Vector3>& corners = path.corners;
+  size_t next = 0;  // corner
+  engine::Vector3 nearest;
+  float least = std::numeric_limits<float>::max();
+  for (size_t i = 1; i < corners.size(); i++) {
+    const engine::Vector3 passed = NearestBetween(corners[i - 1], corners[i], here);
+    if (passed.DistanceTo(here) >= least) continue;
+    least = passed.DistanceTo(here);
+    nearest = passed;
+    next = i;
+  }
+  if (next == 0) return;
+  corners.erase(corners.begin(), corners.begin() + static_cast<std::ptrdiff_t>(next) - 1);
+  corners.front() = nearest;
 }
 
 }  // namespace
@@ -42,21 +71,31 @@ std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
 }
 
 std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
-  constexpr float ahead = 6, reached = 1;  // metres
+  constexpr float interval = 0.5f, elsewhere = 4;  // seconds and metres
   IUnitController* unit = LocalUnit::Current();
-  if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_))
-    return std::nullopt;
-  const engine::Vector3 here = path_.corners.front();
-  const engine::Vector3 next = PlaceOnPath(firstStep), further = PlaceOnPath(ahead);
-  const float length = LengthOf(path_);
-  // Only the ways tell whether he would turn back: around a corner, that place may lie right behind him.
-  if (begun_ && engine::Navigation::FindPath(here, *begun_, path_) && LengthOf(path_) > reached) {
-    const engine::Vector3 onwards = PlaceOnPath(firstStep);
-    const bool turnsBack = (next - here).Dot(onwards - here) < 0;
-    if (turnsBack && LengthBetween(*begun_, place) < length) return OnScreen(here, onwards);
+  if (!unit) return std::nullopt;
+  const engine::Vector3 here = unit->Transform()->Position();
+  const float now = engine::Client::Current().clock.Now();
+  PassBy(here, chosen_);
+  if (now >= nextChoice_ || LengthOf(chosen_) < atItsEnd || chosenFor_.DistanceTo(place) > elsewhere) {
+    nextChoice_ = now + interval;
+    chosenFor_ = place;
+    ChooseWay(here, place);
   }
-  begun_ = further;
-  return OnScreen(here, next);
+  if (chosen_.corners.empty()) return std::nullopt;
+  return OnScreen(chosen_.corners.front(), PlaceOn(chosen_, firstStep));
+}
+
+void WayAhead::ChooseWay(const engine::Vector3& here, const engine::Vector3& place) {
+  constexpr float ahead = 6;  // metres
+  if (!engine::Navigation::FindPath(here, place, chosen_)) return chosen_.corners.clear();
+  // Only the ways tell whether he would turn back: around a corner, that place may lie right behind him.
+  if (begun_ && engine::Navigation::FindPath(here, *begun_, path_) && LengthOf(path_) > atItsEnd) {
+    const engine::Vector3 start = chosen_.corners.front();
+    const bool turnsBack = (PlaceOn(chosen_, firstStep) - start).Dot(PlaceOnPath(firstStep) - start) < 0;
+    if (turnsBack && LengthBetween(*begun_, place) < LengthOf(chosen_)) return std::swap(chosen_, path_);
+  }
+  begun_ = PlaceOn(chosen_, ahead);
 }
 
 engine::Vector3 WayAhead::FirstStep(const engine::Vector3& place) {
@@ -65,10 +104,10 @@ engine::Vector3 WayAhead::FirstStep(const engine::Vector3& place) {
   return isFound ? PlaceOnPath(firstStep) : place;
 }
 
-engine::Vector3 WayAhead::PlaceOnPath(float metres) const {
+engine::Vector3 WayAhead::PlaceOn(const engine::NavigationPath& path, float metres) {
   float left = metres;
-  engine::Vector3 ahead = path_.corners.front();
-  for (const engine::Vector3& corner : path_.corners) {
+  engine::Vector3 ahead = path.corners.front();
+  for (const engine::Vector3& corner : path.corners) {
     const float distance = ahead.DistanceTo(corner);
     ahead = distance > left ? ahead + (corner - ahead) * (left / distance) : corner;
     left -= distance;
@@ -150,9 +189,7 @@ bool WayAhead::LeadsPast(const engine::Vector3& threat, const engine::Vector3& p
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return false;
   for (size_t i = 1; i < path_.corners.size(); i++) {
-    const engine::Vector3 start = path_.corners[i - 1], way = path_.corners[i] - start;
-    const float share = way.Dot(threat - start) / std::max(way.Dot(way), 0.01f);
-    const engine::Vector3 nearest = start + way * std::clamp(share, 0.0f, 1.0f);
+    const engine::Vector3 nearest = NearestBetween(path_.corners[i - 1], path_.corners[i], threat);
     // A wall may stand between them.
     if (nearest.DistanceTo(threat) < distance && LengthBetween(threat, nearest) < distance) return true;
   }

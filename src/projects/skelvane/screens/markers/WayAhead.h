@@ -24,8 +24,9 @@ class WayAhead {
  public:
   // None without a unit, a camera or a path.
   std::optional<engine::Vector2> To(const engine::Vector3& place);
-  // The same for somebody who follows a moving place. He isn't sent back on another way while the one that he
-  // has begun brings him nearer, or each turn of that place would turn him round.
+  // The same for somebody who follows a moving place. The way is chosen twice a second. He isn't sent back on
+  // another one while that which he has begun brings him nearer, or each turn of that place would turn him
+  // round.
   std::optional<engine::Vector2> OnTo(const engine::Vector3& place);
   // Where he is after the first metre of the way there; the place itself if there is none.
   engine::Vector3 FirstStep(const engine::Vector3& place);
@@ -61,15 +62,21 @@ class WayAhead {
   static float AngleOf(const engine::Vector2& way);
 
  private:
+  void ChooseWay(const engine::Vector3& here, const engine::Vector3& place);
   static std::optional<engine::Vector2> OnScreen(const engine::Vector3& from, const engine::Vector3& to);
   // Where he is after so many metres of the path.
-  engine::Vector3 PlaceOnPath(float metres) const;
+  engine::Vector3 PlaceOnPath(float metres) const { return PlaceOn(path_, metres); }
+  static engine::Vector3 PlaceOn(const engine::NavigationPath& path, float metres);
   // Whether such a collider stands on the way there.
   bool Crosses(const engine::Vector3& place, const std::string& layer,
                const std::function<bool(engine::Collider*)>& counts);
 
-  engine::NavigationPath path_;           // reused, since ways are looked for in each frame
-  std::optional<engine::Vector3> begun_;  // a place on the way that OnTo has shown
+  engine::NavigationPath path_;  // reused, since ways are looked for in each frame
+  // Of OnTo: the rest of the way that it has chosen, for which place, and a place on it.
+  engine::NavigationPath chosen_;
+  engine::Vector3 chosenFor_;
+  std::optional<engine::Vector3> begun_;
+  float nextChoice_ = 0;
 };
 
 }  // namespace Morvik
