@@ -33,6 +33,7 @@
 #include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
@@ -86,6 +87,10 @@ bool HasLostItsPoint(ReferenceHint* hint, HintProcessor* processor) {
   constexpr float farAway = 8;  // metres
   IUnitController* player = LocalUnit::Current();
   if (!player || !processor || hint->positioningType != HintPositioningType::Context) return false;
+  if (hint->onWay) {
+    const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>();
+    if (pointer && pointer->LeavesAside(processor->transform->Position())) return true;
+  }
 
   // A survivor goes on reading while he works.
   if (player->Team() == HuntTeams::hunter || processor->object->GetAbove<IUnitController>()) {

@@ -19,6 +19,7 @@ void ReferenceHint::Describe(engine::Type& type) {
   type.Stored("cooldown", &ReferenceHint::cooldown);
   type.Stored("urgent", &ReferenceHint::urgent);
   type.Stored("patient", &ReferenceHint::patient);
+  type.Stored("onWay", &ReferenceHint::onWay);
   type.Stored("afterLesson", &ReferenceHint::afterLesson);
   type.Stored("positioningType", &ReferenceHint::positioningType);
   type.Stored("textKey", &ReferenceHint::textKey);

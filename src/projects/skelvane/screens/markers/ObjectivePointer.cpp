@@ -82,6 +82,12 @@ bool ObjectivePointer::LeadsElsewhere(const engine::Vector3& noise) const {
   return followed && followed->DistanceTo(noise) > samePlace;
 }
 
+bool ObjectivePointer::LeavesAside(const engine::Vector3& place) const {
+  constexpr float beside = 1.5f;  // metres
+  const auto followed = leadsHunter_ ? object->Get<HunterObjectives>()->PlaceOfPrey() : std::nullopt;
+  return followed && !WayAhead().LeadsPast(place, *followed, beside);
+}
+
 bool ObjectivePointer::Heeds(const engine::Vector3& cry) {
   if (!leadsHunter_) return true;
   if (!object->Get<HunterObjectives>()->Heeds(cry)) return false;
