@@ -201,7 +201,8 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
   ExtensionMethods::SafeSetColor(alertIcon, color);
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetColor(arrow, color);
   SetShown(true);
-  alpha->blocksPointer = canAnswer;  // others may lie over a cry from the same direction
+  alpha->blocksPointer = canAnswer;                     // others may lie over a cry from the same direction
+  ExtensionMethods::SafeSetGOstate(button, canAnswer);  // its disc would ask for a tap in vain
   // A new hunter takes these words for what his own arrow shows. That they are about to leave, he must know.
   if (!IsHunterUnit(unit) || IsWayOut() || !pointer_ ||
       !pointer_->LeadsElsewhere(alert_->UIPoint()->Position())) {
