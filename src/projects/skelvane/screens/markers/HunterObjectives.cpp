@@ -22,6 +22,8 @@
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/map/cages/CagesContainer.h"
+#include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
@@ -59,6 +61,18 @@ IInterestPointAI* OpenedBy(IUnitController* survivor) {
   if (!MapUnits::IsAtWork(survivor)) return nullptr;
   auto* thing = As<IInterestPointAI>(survivor->Actor()->CurrentInteractive());
   return thing && (thing->TypePoint() == gate || thing->TypePoint() == cage) ? thing : nullptr;
+}
+
+// He is about to open a cage. Once he has begun, it takes him a few seconds only.
+bool IsNearPrisoner(IUnitController* survivor) {
+  constexpr float near = 8;  // metres
+  return !MapUnits::IsAtWork(survivor) &&
+         std::ranges::any_of(CagesContainer::OfPrisoners(HuntTeams::survivors), [&](ICage* cage) {
+           auto* rescue = As<IInterestPointAI>(cage->Interactive());
+           if (!rescue) return false;
+           const engine::Vector3 here = survivor->Transform()->Position(), there = rescue->PointInterest();
+           return here.DistanceTo(there) < near && WayAhead::LengthBetween(here, there) < near;
+         });
 }
 
 // He could carry somebody away now.
@@ -184,14 +198,20 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
   const auto exit = FirstOf(waysOut, unit->Team(), 0);
   const bool isExitNews = std::exchange(hasExit_, exit.has_value()) != exit.has_value();
   if (IUnitController* opener = isExitNews ? nullptr : OpenerNear(here, inTime)) {
+    if (opener != prey_ && !OpenedBy(opener))
+      MatchNews::GoodFor(HuntTeams::survivors, "match_rescuer");  // the cage itself tells of the rescue
     prey_ = opener;
     return;
   }
   const float effort = prey_ && prey_->GetAvailable() && !isExitNews ? EffortFor(prey_, here) : unreachable;
   if (effort < unreachable) {
+    if (IsOnScreen(prey_)) {
+      sought_ = nearer_ = nullptr;
+      return;
+    }
     // The arrow would lead him past somebody whom he sees, unless that one only flits past.
     const bool isInVain = SeeksInVain();
-    IUnitController* nearer = IsOnScreen(prey_) ? nullptr : BestPrey(here, effort - fewSteps, !isInVain);
+    IUnitController* nearer = BestPrey(here, effort - fewSteps, !isInVain);
     if (nearer && nearer == nearer_) {
       prey_ = nearer;
       if (isInVain) TellOfNextPrey();
@@ -208,15 +228,18 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
   prey_ = next;
 }
 
-// Whoever opens a way out, or a cage within so many metres, and can still be stopped.
+// Whoever opens a way out, or is at a cage within so many metres, and can still be stopped.
 IUnitController* HunterObjectives::OpenerNear(const engine::Vector3& place, float inTime) {
+  IUnitController* rescuer = nullptr;
   for (IUnitController* each : FreeSurvivors()) {
     IInterestPointAI* opened = OpenedBy(each);
-    if (opened && (opened->TypePoint() == gate ||
-                   WayAhead::LengthBetween(place, each->Transform()->Position()) < inTime))
-      return each;
+    if (opened && opened->TypePoint() == gate) return each;
+    const bool isRescuer = inTime > 0 && (opened || IsNearPrisoner(each));
+    if (isRescuer && (!rescuer || opened) &&
+        WayAhead::LengthBetween(place, each->Transform()->Position()) < inTime)
+      rescuer = each;
   }
-  return nullptr;
+  return rescuer;
 }
 
 // The nearest one on his screen who is beside him or plainly before him. During a chase, the others only

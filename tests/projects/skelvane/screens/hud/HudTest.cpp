@@ -1188,14 +1188,17 @@ TEST_F(NewHuntersArrow, KeepsToTheWayThatLeadsBackBehindTheWallBesideHim) {
   }
 }
 
-TEST_F(NewHuntersArrow, TurnsToWhoeverOpensACage) {
+TEST_F(NewHuntersArrow, TurnsToWhoeverIsAboutToOpenACage) {
   match.Move(1, {-14, 0, 0});
   ASSERT_TRUE(LeadsTo(1));
   match.Imprison(2);
   const engine::Vector3 cage = match.CageOf(2)->Transform()->Position();
   match.Move(0, cage + engine::Vector3{-18, 0, 0});
-  match.Move(3, cage + engine::Vector3{0, 0, -1.7f});
   ASSERT_TRUE(LeadsTo(1));
+  MessageRecorder messages(StaticType::UI);
+  match.Move(3, cage + engine::Vector3{0, 0, -1.7f});
+  EXPECT_TRUE(LeadsTo(3));
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_rescuer");
   ASSERT_TRUE(match.Unit(3)->StartUse(match.CageOf(2)->Interactive(), 1));
   EXPECT_TRUE(LeadsTo(3));
 }
