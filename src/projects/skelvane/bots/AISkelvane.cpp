@@ -710,7 +710,7 @@ void AISkelvane::RunFrom(const Vector3& hunter) {
 }
 
 // Points far from the hunter that the bot reaches without running at him. A cornered bot has none, and runs
-// for the first far one.
+// for the first far one; a beginner runs away from him.
 AISkelvane::Points AISkelvane::SafePoints(const Vector3& hunter) {
   constexpr float safeDistance = 24;
   constexpr size_t enough = 3;
@@ -726,7 +726,7 @@ AISkelvane::Points AISkelvane::SafePoints(const Vector3& hunter) {
     if (!wayOut) wayOut = interest;
     if (engine::Maths::Angle(PlaceOf(interest) - here, hunter - here) > 90) safe.emplace_back(interest);
   }
-  if (safe.empty() && wayOut) safe.emplace_back(wayOut);
+  if (safe.empty() && wayOut && !beginner_) safe.emplace_back(wayOut);
   return safe;
 }
 
