@@ -55,7 +55,7 @@ void WindowResultKRV::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   result_ = parameters.Get<KRVResult>();
   rewardCount_ = 1;
-  buttonExtraReward->object->SetActive(result_ != KRVResult::None);  // to him it could give nothing
+  buttonExtraReward->object->SetActive(result_ != KRVResult::None);  // who has given up has no use for it
   UpdateData(result_);
   OfferAdvert();
   UTExtensions::SafeAnimate(
@@ -113,7 +113,7 @@ Routine WindowResultKRV::WaitForAdvert() {
                                                         : result_ == KRVResult::YouAreDead ? extraHealthKey
                                                                                            : extraRewardKey);
   const std::string wait = ExtensionMethods::Translate(extraWaitKey);
-  RequirementTimeResource* cooldown = extraRewardPrice->requirement;
+  const Ref<RequirementTimeResource> cooldown = extraRewardPrice->requirement;
   UTExtensions::SafeSetInteractable(buttonExtraReward, false);
   while (!cooldown->Check(Payer())) {
     extraButtonText->SetText(
