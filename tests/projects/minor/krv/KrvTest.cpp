@@ -714,8 +714,10 @@ TEST_F(Krv, TheHangarSaysWhatToReachNext) {
   auto* experience = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience");
   experience->Set(100);
   EXPECT_EQ(goal(), "Shotgun: Price in coins");
+  EXPECT_FALSE(client->driver.IsActive("Goal/Alert"));
   SetMoney(250);
   EXPECT_EQ(goal(), "Shotgun: Buy it now!");
+  EXPECT_TRUE(client->driver.IsActive("Goal/Alert"));
   DataWeapon* uzi = Weapons()->GetItem<DataWeapon>("weapons.uzi");
   uzi->Buy(BehaviourBase::Payer(), true);
   EXPECT_EQ(goal(), "Carbine: At level 6") << "Nobody needs a shotgun after the Uzis";

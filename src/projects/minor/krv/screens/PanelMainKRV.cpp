@@ -142,11 +142,13 @@ void PanelMainKRV::UpdateGoal() {
     ExtensionMethods::SafeSetGOstate(goalCoin, isMoney);
   };
   showProgress(money, price, true);
+  const bool hasLevel = !next || reference->requirement->Check(Payer());
+  ExtensionMethods::SafeSetGOstate(goalAlert, next && hasLevel && money >= price);
 
   const auto need = [&](const char* key, int64_t number = 0) {
     ExtensionMethods::SafeSetText(goalNeed, engine::Text::Format(ExtensionMethods::Translate(key), number));
   };
-  if (next && !reference->requirement->Check(Payer())) {
+  if (!hasLevel) {
     const int64_t level = reference->requirement->Level() + 1;
     IRank* rank = Rank();
     if (rank && money >= price) showProgress(rank->Level() + 1, level, false);  // the money waits for it
@@ -212,6 +214,7 @@ void PanelMainKRV::Describe(engine::Type& type) {
   type.Field("goalPrice", &PanelMainKRV::goalPrice);
   type.Field("goalCoin", &PanelMainKRV::goalCoin);
   type.Field("goalSlider", &PanelMainKRV::goalSlider);
+  type.Field("goalAlert", &PanelMainKRV::goalAlert);
   type.Field("lvlKey", &PanelMainKRV::lvlKey);
   type.Field("stringsUsername", &PanelMainKRV::stringsUsername);
   type.Field("longStage", &PanelMainKRV::longStage);

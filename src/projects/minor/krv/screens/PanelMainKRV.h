@@ -43,8 +43,9 @@ class PanelMainKRV : public Window {
   Ref<engine::TextGraphic> goalName;
   Ref<engine::TextGraphic> goalNeed;
   Ref<engine::TextGraphic> goalPrice;
-  Ref<engine::SceneObject> goalCoin;  // while that counts money, not levels
-  Ref<engine::Slider> goalSlider;     // how much of the price he has
+  Ref<engine::SceneObject> goalCoin;   // while that counts money, not levels
+  Ref<engine::Slider> goalSlider;      // how much of the price he has
+  Ref<engine::SceneObject> goalAlert;  // while he can buy it
   std::string lvlKey = "label_lvl";
   ReferenceGetter stringsUsername;
   ReferenceGetter longStage;  // the runs that were won
