@@ -38,12 +38,19 @@ namespace {
 constexpr float reached = 5;      // metres from a refuge
 constexpr float tooNarrow = 75;   // degrees between the first step of a flight and the hunter
 constexpr float pastHunter = 45;  // the same for whoever has no other way
+constexpr float behindWall = 30;  // and for whom he doesn't see
 
 }  // namespace
 
+void SurvivorObjectives::StopFleeing() {
+  flees_ = false;
+  refuge_.reset();
+  heading_ = {};
+}
+
 // A new match begins.
 void SurvivorObjectives::WhenEnabled() {
-  refuge_.reset();
+  StopFleeing();
   aid_ = nullptr;
   plan_.clear();
   barredSince_.reset();
@@ -88,13 +95,13 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
                                                                            distance, HuntTeams::hunter)
                                      : nullptr;
   if (!hunter) {
-    refuge_.reset();
+    StopFleeing();
     return MapUnits::IsAtWork(unit) ? std::nullopt : Work(unit);
   }
   const engine::Vector3 threat = hunter->Transform()->Position();
   distance = way_.LengthTo(threat);  // the way that he has to run: behind a wall he is no danger yet
-  const bool isRunning = refuge_ && engine::Client::Current().clock.Now() < runsUntil_;
-  if (isRunning || distance <= danger * (refuge_ ? relief : 1)) return Flight(threat);
+  const bool isRunning = flees_ && engine::Client::Current().clock.Now() < runsUntil_;
+  if (isRunning || distance <= danger * (flees_ ? relief : 1)) return Flight(threat);
   std::optional<Objective> next;
   if (MapUnits::IsAtWork(unit)) {
     AdoptPlanOf(unit);
@@ -102,12 +109,12 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
     job_ = nullptr;
     next = SafeWork(unit, threat, distance);
     // If everything lies behind him, he may have gone on until the player comes there, unless he is near.
-    const bool isFar = distance > danger * (refuge_ ? 3 : 2);
+    const bool isFar = distance > danger * (flees_ ? 3 : 2);
     if (!next && (next = Work(unit)) && !isFar) return Flight(threat);
     // Whoever has just run from him isn't sent straight back to him.
-    if (next && refuge_ && distance < danger * 2 && LeadsTowards(next->place, threat)) return Flight(threat);
+    if (next && flees_ && distance < danger * 2 && LeadsTowards(next->place, threat)) return Flight(threat);
   }
-  refuge_.reset();
+  StopFleeing();
   return next;
 }
 
@@ -306,14 +313,15 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
 // Whoever can get out before the hunter is there runs to the exit.
 std::optional<Objective> SurvivorObjectives::Flight(const engine::Vector3& threat) {
   constexpr float atLeast = 1.5f;  // seconds, or the arrow would flicker while the hunter wavers
-  if (!refuge_) runsUntil_ = engine::Client::Current().clock.Now() + atLeast;
-  if (!refuge_ || refuge_->DistanceTo(LocalUnit::Current()->Transform()->Position()) < reached ||
-      LeadsTowards(*refuge_, threat) || way_.IsBarred(*refuge_))
-    refuge_ = RefugeFrom(threat);
+  if (!flees_) runsUntil_ = engine::Client::Current().clock.Now() + atLeast;
+  flees_ = true;
+  if (!refuge_ || !IsRefugeFrom(threat)) refuge_ = RefugeFrom(threat);
+  if (refuge_)
+    heading_ = (way_.FirstStep(*refuge_) - LocalUnit::Current()->Transform()->Position()).Normalized();
   way_.allows = [&](IInterestPointAI* exit) {
     const engine::Vector3 place = exit->PointInterest();
     return HeadStart(place, threat) > 0 && !way_.IsBarred(place) &&
-           (way_.LengthTo(place) < reached || TurnFrom(threat, place) >= pastHunter);
+           (way_.LengthTo(place) < reached || LeadsAside(place, threat));
   };
   std::optional<Objective> next = OpenExit();
   way_.allows = nullptr;
@@ -342,9 +350,38 @@ float SurvivorObjectives::TurnFrom(const engine::Vector3& threat, const engine::
   return engine::Maths::Angle(way_.FirstStep(place) - here, threat - here);
 }
 
+// Behind a wall he may start a little more towards him if he is there first, or nobody would be led out of a
+// room by its other door.
+bool SurvivorObjectives::LeadsAside(const engine::Vector3& place, const engine::Vector3& threat) {
+  const float turn = TurnFrom(threat, place);
+  const bool isBehindWall =
+      engine::Navigation::CastRay(LocalUnit::Current()->Transform()->Position(), threat).has_value();
+  return turn >= pastHunter || (turn >= behindWall && isBehindWall && HeadStart(place, threat) > 0);
+}
+
 // Also if only the first step does, around the end of a wall.
 bool SurvivorObjectives::LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat) {
   return TurnFrom(threat, place) < tooNarrow || HeadStart(place, threat) <= 0;
+}
+
+// Still. Whoever has a refuge goes on to it on a way that wouldn't have been chosen, or the arrow would turn
+// with each step of the hunter.
+bool SurvivorObjectives::IsRefugeFrom(const engine::Vector3& threat) {
+  constexpr float arrived = 2;  // metres
+  return refuge_->DistanceTo(LocalUnit::Current()->Transform()->Position()) > arrived &&
+         LeadsAside(*refuge_, threat) && !way_.IsBarred(*refuge_) &&
+         (HeadStart(*refuge_, threat) > 0 || !way_.LeadsPast(threat, *refuge_, ClearanceOf(threat)));
+}
+
+// By how much he has to be avoided when there is no other way than past him.
+float SurvivorObjectives::ClearanceOf(const engine::Vector3& threat) {
+  return std::min(3.0f, LocalUnit::Current()->Transform()->Position().DistanceTo(threat) * 0.65f);
+}
+
+// From 1 for a place that lies on his way to -1 for one to which he would have to turn round.
+float SurvivorObjectives::LiesAhead(const engine::Vector3& place) {
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  return heading_.Dot((way_.FirstStep(place) - here).Normalized());
 }
 
 // The place farthest from him to which one doesn't have to run towards him, rather straight away from him
@@ -352,13 +389,13 @@ bool SurvivorObjectives::LeadsTowards(const engine::Vector3& place, const engine
 // takes too long to pull down. Whoever has no way to any of them runs where there is room, and if there is
 // none, past him to the one to which he has the longest head start. In a dead end there is none at all.
 std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vector3& threat) {
-  constexpr float preferred = 1000, behindDoor = 25, straightAway = 100;  // metres
+  constexpr float preferred = 1000, behindDoor = 25, straightAway = 100, ahead = 100;  // metres
   std::optional<engine::Vector3> refuge;
   float most = std::numeric_limits<float>::lowest();
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   if (!dispatcher) return refuge;
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
-  const float clearance = std::min(3.0f, here.DistanceTo(threat) * 0.65f);
+  const float clearance = ClearanceOf(threat);
   for (engine::Transform* place : dispatcher->GetPotentialPoints(HuntTeams::hunter, "")) {
     if (!place) continue;
     const engine::Vector3 position = place->Position();
@@ -367,9 +404,10 @@ std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vect
     const float turn = TurnFrom(threat, position);
     float safety = HeadStart(position, threat);
     if (turn >= tooNarrow && safety > 0) {
-      safety = preferred + position.DistanceTo(threat) + straightAway * turn / 180;
+      safety =
+          preferred + position.DistanceTo(threat) + straightAway * turn / 180 + ahead * LiesAhead(position);
       if (way_.LeadsThroughDoor(position)) safety += behindDoor;
-    } else if (turn < pastHunter || way_.LeadsPast(threat, position, clearance)) {
+    } else if (!LeadsAside(position, threat) || way_.LeadsPast(threat, position, clearance)) {
       continue;
     }
     if (safety <= most || way_.IsBarred(position)) continue;
@@ -394,7 +432,7 @@ std::optional<engine::Vector3> SurvivorObjectives::RoomAwayFrom(const engine::Ve
       const auto place =
           engine::Navigation::NearestPoint(here + turn * engine::Vector3{0, 0, distance}, aside);
       if (!place || place->DistanceTo(here) < reached || LeadsTowards(*place, threat)) continue;
-      const float safety = place->DistanceTo(threat);
+      const float safety = place->DistanceTo(threat) + far * (1 + LiesAhead(*place));
       if (safety <= most || way_.IsBarred(*place)) continue;
       most = safety;
       room = place;

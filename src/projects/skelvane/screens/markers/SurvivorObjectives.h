@@ -53,14 +53,21 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool IsLeftToAlly(IInterestPointAI* cage, int32_t team);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   std::optional<Objective> Flight(const engine::Vector3& threat);
+  void StopFleeing();
+  bool IsRefugeFrom(const engine::Vector3& threat);
+  static float ClearanceOf(const engine::Vector3& threat);
+  float LiesAhead(const engine::Vector3& place);
   static void Advise(const std::string& hint);
   float HeadStart(const engine::Vector3& place, const engine::Vector3& threat);
   float TurnFrom(const engine::Vector3& threat, const engine::Vector3& place);
+  bool LeadsAside(const engine::Vector3& place, const engine::Vector3& threat);
   bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
   std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
   std::optional<engine::Vector3> RoomAwayFrom(const engine::Vector3& threat);
 
-  std::optional<engine::Vector3> refuge_;  // while he flees
+  bool flees_ = false;
+  std::optional<engine::Vector3> refuge_;  // while he flees; none in a dead end
+  engine::Vector3 heading_;                // of his flight; zero before it
   float runsUntil_ = 0;                    // then he may turn back, if he is safe
   WayOut plan_;                            // to which he keeps
   Link<IInteractive> job_;                 // at which he is, and which has chosen it

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <optional>
 #include <set>
 #include <string>
 #include <utility>
@@ -625,12 +626,19 @@ std::string SignOf(const ObjectivePointer& way) {
   return way.icon->object->Get<engine::Image>()->Sprite()->name;
 }
 
+// Or he would go on where he has begun to run, which may still be good enough.
+void ForgetFlight(const ObjectivePointer& way) {
+  way.object->SetActive(false);
+  way.object->SetActive(true);
+}
+
 TEST(HuntHud, ThePointerLeadsASurvivorAwayFromTheHunterUntilHeIsFar) {
   HuntMatch match({.battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   constexpr int32_t hunter = 4;
   for (const engine::Vector3& threat : {engine::Vector3{8, 0, 0}, {0, 0, -8}, {-6, 0, 6}}) {
     SCOPED_TRACE(engine::ToText(threat));
+    ForgetFlight(*way);
     match.Move(0, {0, 0, 0});
     match.Move(hunter, threat);
     match.Run(0.6);
@@ -640,7 +648,7 @@ TEST(HuntHud, ThePointerLeadsASurvivorAwayFromTheHunterUntilHeIsFar) {
   }
   match.Client(0).Picture("way-from-hunter");
   match.Move(hunter, {0, 0, 24});
-  match.Run(0.6);
+  match.Run(1.5);
   EXPECT_EQ(SignOf(*way), "Repair");
 }
 
@@ -663,6 +671,7 @@ TEST(HuntHud, ThePointerNeverLeadsPastTheHunter) {
     for (const engine::Vector3& step : {engine::Vector3{9, 0, 0}, {0, 0, 9}, {-16, 0, 3}, {4, 0, -20}}) {
       const auto threat = engine::Navigation::NearestPoint(place + step, 3);
       if (!threat) continue;
+      ForgetFlight(*way);
       match.Move(0, place);
       match.Move(4, *threat);
       match.Run(0.6);
@@ -738,7 +747,8 @@ TEST(HuntHud, ThePointerSendsNobodyWhoFleesAtTheHunter) {
             flights++;
             const engine::Vector3 first = WayAhead().FirstStep(next->place) - *here;
             EXPECT_TRUE(next->isFlight);
-            EXPECT_GT(engine::Maths::Angle(first, *threat - *here), 44)
+            EXPECT_GT(engine::Maths::Angle(first, *threat - *here),
+                      engine::Navigation::CastRay(*here, *threat) ? 29 : 44)
                 << map << " from " << engine::ToText(*here) << " past " << engine::ToText(*threat);
           } else if (deadEnds++ == 0) {
             match.Run(0.3);
@@ -751,6 +761,53 @@ TEST(HuntHud, ThePointerSendsNobodyWhoFleesAtTheHunter) {
   }
   EXPECT_GT(flights, 20 * deadEnds);
   EXPECT_GT(deadEnds, 0);
+}
+
+// Where somebody is after so many metres of his way.
+engine::Vector3 Walk(const engine::Vector3& from, const engine::Vector3& to, float metres) {
+  engine::NavigationPath path;
+  if (!engine::Navigation::FindPath(from, to, path)) return from;
+  engine::Vector3 place = from;
+  for (const engine::Vector3& corner : path.corners) {
+    const float distance = place.DistanceTo(corner);
+    if (distance > metres) return place + (corner - place) * (metres / distance);
+    metres -= distance;
+    place = corner;
+  }
+  return place;
+}
+
+// The hunter comes after a survivor who follows the arrow through the house and its garden.
+TEST(HuntHud, ThePointerDoesntTurnToAndFroWithTheStepsOfTheHunter) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1, .files = HuntMatch::WithoutFigures()});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  constexpr int32_t hunter = 4, looks = 30, soon = 20;  // four a second
+  int32_t turnsBack = 0;
+  for (float x = -15; x <= 21; x += 6) {
+    for (const float z : {-1.0f, 5.0f, 11.0f, 17.0f}) {
+      for (const engine::Vector3& from : {engine::Vector3{0, 0, 40}, {-40, 0, 0}, {40, 0, 0}}) {
+        const auto start = engine::Navigation::NearestPoint({x, 0, z}, 1);
+        if (!start) continue;
+        engine::Vector3 here = *start, threat = Walk(here, from, 12);
+        std::optional<float> last;
+        int32_t turnedAt = -soon;
+        ForgetFlight(*way);
+        for (int32_t look = 0; look < looks; look++) {
+          match.Move(0, here);
+          match.Move(hunter, threat);
+          match.Run(0.25);
+          const bool isShown = way->pointer->object->IsActive();
+          const float angle = way->pointer->LocalEulerAngles().z;
+          if (isShown && last && std::abs(engine::Maths::DeltaAngle(*last, angle)) > 100)
+            turnsBack += look - std::exchange(turnedAt, look) < soon;
+          last = isShown ? std::optional(angle) : std::nullopt;
+          if (isShown) here = Walk(here, *way->Goal(), 1);
+          threat = Walk(threat, here, 0.9f);
+        }
+      }
+    }
+  }
+  EXPECT_LT(turnsBack, 4) << "of more than 80 chases";
 }
 
 // Paths lead through one, but nobody can pull it down in time.
