@@ -11,6 +11,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "projects/crowd/corvandel/WindowReviveCorvandel.h"
 #include "projects/crowd/data/grades/DataObjectGrade.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/MessageRecorder.h"
@@ -59,7 +60,8 @@ TEST_F(CorvandelTest, EndsTheMatchWhenNobodyRevivesTheCrowd) {
   FightUntilHisMenFall();
   EXPECT_EQ(CurrentPage(), Page::Respawn);
   EXPECT_NEAR(client.driver.Fill("Revive(Clone)/Window/Go/Ring/Fill"), 0.92f, 0.06f);
-  client.Run(4.3);
+  const float time = client.scenes.First<UI::CORVANDEL::WindowReviveCorvandel>()->reviveTime;
+  client.Run(time - 0.7);
   EXPECT_EQ(CurrentPage(), Page::Respawn);
   client.Run(0.6);
   EXPECT_EQ(CurrentPage(), Page::Result);
@@ -248,7 +250,7 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   EXPECT_EQ(barracks->Grade(), 1);
   EXPECT_EQ(money->Value(), 10);
   EXPECT_EQ(client.driver.Text("Barracks/Level/Number"), "2");
-  EXPECT_EQ(client.driver.Text("Barracks/More/Text"), "Each tower: a man\nevery 12 → 10 sec");
+  EXPECT_EQ(client.driver.Text("Barracks/More/Text"), "One more person\nevery 12 → 10 sec");
 
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.6);
@@ -258,7 +260,7 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   // The next advert takes half an hour, which the button counts down.
   EXPECT_TRUE(client.driver.IsActive("Barracks/More/Upgrade/Video/Lock"));
   EXPECT_THAT(client.driver.Text("Barracks/More/Upgrade/Video/Text"),
-              testing::AnyOf("30:00", testing::StartsWith("29:5")));
+              testing::AnyOf("Video in\n30:00", testing::StartsWith("Video in\n29:5")));
   client.Picture("corvandel-upgrade-waits");
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.6);

@@ -160,7 +160,10 @@ void AIDispatcherSingle::SetBot(IColliderInfo* bot, int32_t team, Data* data) {
     brain->Spawns = std::move(*near);
   }
   brain->AddAction(AIBehaviourName::Calmness, ActionsFactory()->CreateSearch(false, 0.01f, brain), false);
-  if (!isNeutral) SetLeader(brain, object->Get<PlayerCrowd>());
+  if (!isNeutral) {
+    SetLeader(brain, object->Get<PlayerCrowd>());
+    controller->SetPace(leaderPace);
+  }
   teams_[team]++;
   bots_.push_back(brain);
   controller->OnDeath().Add(this, &AIDispatcherSingle::OnDeath);

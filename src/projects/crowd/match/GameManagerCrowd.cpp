@@ -55,8 +55,7 @@ using engine::Color;
 
 namespace {
 
-// How far away a bonus seems from there: nearer if it is worth more, and farther if the player has to turn
-// back.
+// How far away a bonus seems from there: nearer if it is worth more, farther if the player must turn back.
 float EffortFor(engine::SceneObject* bonus, const engine::Vector3& position, PlayerCrowd* mine) {
   const engine::Vector3 way = bonus->transform->Position() - position;
   const float distance = way.Length();
