@@ -252,8 +252,7 @@ void HintsDispatcher::OnSendHint(const Params& parameters) {
   if (processor) processor->UpdateData();
   ReferenceHint* hint = processor ? processor->Reference() : parameters.Get<ReferenceHint>();
   constexpr float untilNextRequest = 0.5f;  // seconds
-  if (hint && hint->Id() == refGetterFlight.ReferenceId())
-    fleesUntil_ = engine::Client::Current().clock.Now() + untilNextRequest;
+  if (hint && IsForFlight(hint)) fleesUntil_ = engine::Client::Current().clock.Now() + untilNextRequest;
   if (!ReferenceCheck(hint)) return;
   if (RecordOf(hint)->CooldownFinished() && CanFollow(hint) && HasTurn(hint, processor) &&
       !HasLostItsPoint(hint, processor)) {
@@ -325,11 +324,14 @@ float HintsDispatcher::GetShowTime(ReferenceHint* hint) const {
   return std::max(minShowTime, ShowTimeByChar * static_cast<float>(characters));
 }
 
-// And he can run there.
+// Or what helps where he can't, and he can follow it.
 bool HintsDispatcher::TellsWhereToRun() {
-  return std::ranges::any_of(activeHints, [this](const auto& entry) {
-    return entry.first->Id() == refGetterFlight.ReferenceId() && CanFollow(entry.first);
-  });
+  return std::ranges::any_of(
+      activeHints, [this](const auto& entry) { return IsForFlight(entry.first) && CanFollow(entry.first); });
+}
+
+bool HintsDispatcher::IsForFlight(ReferenceHint* hint) {
+  return hint->Id() == refGetterFlight.ReferenceId() || hint->Id() == refGetterCornered.ReferenceId();
 }
 
 // Whoever reads anything else while the hunter is behind him stands still and is caught.
@@ -388,7 +390,7 @@ Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform
   RecordOf(hint)->OnShowHint(seconds);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {target.Get(), hint.Get()});
   const engine::Clock& clock = engine::Client::Current().clock;
-  const bool isFlight = hint->Id() == refGetterFlight.ReferenceId();
+  const bool isFlight = IsForFlight(hint);
   float end = clock.Now() + seconds;
   while (clock.Now() < end && CanFollow(hint) && !HasLostItsPoint(hint, processor)) {
     co_await Seconds(std::min(end - clock.Now(), 0.1f));
@@ -453,6 +455,7 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterAbilities", &Self::refGetterAbilities);
   type.Field("refGetterFear", &Self::refGetterFear);
   type.Field("refGetterFlight", &Self::refGetterFlight);
+  type.Field("refGetterCornered", &Self::refGetterCornered);
   type.Field("refGetterWounded", &Self::refGetterWounded);
   type.Field("refGetterRisen", &Self::refGetterRisen);
   type.Field("refGetterHealing", &Self::refGetterHealing);

@@ -41,6 +41,8 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterFear{ReferenceType::Hints, "hints.empty"};
   // Where to run from the hunter. The arrow asks for it for as long as he has to.
   ReferenceGetter refGetterFlight{ReferenceType::Hints, "hints.empty"};
+  // The same where there is no way.
+  ReferenceGetter refGetterCornered{ReferenceType::Hints, "hints.empty"};
   // For the survivor who has been struck, and when he is on his feet again, but hardly healed.
   ReferenceGetter refGetterWounded{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterRisen{ReferenceType::Hints, "hints.empty"};
@@ -102,6 +104,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   Routine Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target, Link<HintProcessor> processor);
   void OnTimeOut(ReferenceHint* hint, HintProcessor* processor);
   bool TellsWhereToRun();
+  bool IsForFlight(ReferenceHint* hint);
   // One hint is on the screen at a time. What has to wait is offered again, unless an event has asked for it.
   bool HasTurn(ReferenceHint* hint, HintProcessor* processor);
   void EndOthers(ReferenceHint* next);
