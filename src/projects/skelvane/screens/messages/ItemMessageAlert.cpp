@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -14,7 +13,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
-#include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
@@ -65,16 +64,31 @@ void ItemMessageAlert::EachFrame() {
   const auto keepInside = [](float place, float length, float down, float up) {
     return place >= down && place <= length - down ? place : std::min(std::max(place, up), length - down);
   };
-  engine::Vector2 place{keepInside(wanted.x, size.x, offsetDown.x, offsetUp.x),
-                        keepInside(wanted.y, size.y, offsetDown.y, offsetUp.y)};
-  // While the player works, the button for that is above him.
-  const float fromMiddle = place.x - size.x / 2;
-  if (std::abs(fromMiddle) < besideWork && place.y > size.y / 2 && MapUnits::IsAtWork(LocalUnit::Current()))
-    place.x = size.x / 2 + std::copysign(besideWork, fromMiddle);
+  const engine::Vector2 place = BesideOthers({keepInside(wanted.x, size.x, offsetDown.x, offsetUp.x),
+                                              keepInside(wanted.y, size.y, offsetDown.y, offsetUp.y)});
   const engine::Vector2 shift = place - wanted;
   const float angle = place == wanted ? 0 : std::atan2(-shift.x, shift.y) * engine::Maths::radiansToDegrees;
   rotator->SetLocalEulerAngles({0, 0, angle});
   own->SetAnchoredPosition(place);
+}
+
+// To the left of the button of a thing, which has words above it and the strength of a cage on its right, and
+// below the messages that have come before.
+engine::Vector2 ItemMessageAlert::BesideOthers(engine::Vector2 place) const {
+  constexpr float height = 160;  // with its words
+  const auto placeOf = [](engine::Component* part) {
+    return As<engine::Rectangle>(part->transform)->AnchoredPosition();
+  };
+  for (ItemContextSkelvane* button : engine::Client::Current().scenes.All<ItemContextSkelvane>()) {
+    const engine::Vector2 taken = placeOf(button), way = place - taken;
+    if (std::abs(way.x) < besideButton && std::abs(way.y) < height) place.x = taken.x - besideButton;
+  }
+  for (ItemMessageAlert* other : engine::Client::Current().scenes.All<ItemMessageAlert>()) {
+    if (other == this) break;
+    const engine::Vector2 taken = placeOf(other), way = place - taken;
+    if (std::abs(way.x) < besideButton && std::abs(way.y) < height) place.y = taken.y - height;
+  }
+  return place;
 }
 
 void ItemMessageAlert::Describe(engine::Type& type) {
@@ -85,7 +99,7 @@ void ItemMessageAlert::Describe(engine::Type& type) {
   type.Field("rotator", &ItemMessageAlert::rotator);
   type.Field("offsetDown", &ItemMessageAlert::offsetDown);
   type.Field("offsetUp", &ItemMessageAlert::offsetUp);
-  type.Field("besideWork", &ItemMessageAlert::besideWork);
+  type.Field("besideButton", &ItemMessageAlert::besideButton);
 }
 ENGINE_TYPE(ItemMessageAlert)
 

@@ -31,7 +31,7 @@ class ItemMessageAlert : public ListItem, public Subscriber {
   Ref<engine::Rectangle> rotator;           // an arrow, turned while the sender is off the screen
   engine::Vector2 offsetDown = {128, 128};  // the margins of the screen
   engine::Vector2 offsetUp = {128, 128};
-  float besideWork = 0;  // how far from the middle it stays while the player works
+  float besideButton = 0;  // how far to the side of a thing's button it stays
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemMessageAlert; }
@@ -49,6 +49,7 @@ class ItemMessageAlert : public ListItem, public Subscriber {
 
  private:
   Routine CloseLater();
+  engine::Vector2 BesideOthers(engine::Vector2 place) const;
 
   Link<engine::Transform> from_;
   Routine closing_;

@@ -857,6 +857,23 @@ TEST(HuntHud, ThePointerLeadsWhoeverFleesBehindADoor) {
   }
 }
 
+// The hunter frightens him too, and the hint about that is as urgent.
+TEST(HuntHud, WhoeverIsCorneredReadsWhatHelpsAsLongAsHeIs) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  MessageRecorder messages(StaticType::UI);
+  match.Move(0, {7.6f, 0, 2.3f});
+  match.Move(4, {10.4f, 0, 0.9f});
+  match.Run(1);
+  ExtensionsSkelvane::SendHint("hints.heart", match.Unit(0)->transform);
+  match.Run(1);
+  std::string shown;
+  for (const auto& entry : messages.Entries()) {
+    if (entry.message == Message::HintBegin) shown = entry.parameters.Get<ReferenceHint>()->Id();
+    if (entry.message == Message::HintEnd && entry.parameters.Get<ReferenceHint>()->Id() == shown) shown = "";
+  }
+  EXPECT_EQ(shown, "hints.unit.cornered");
+}
+
 TEST(HuntHud, ItIsSaidWhyThePointerLeadsElsewhereWhenTheHunterStandsAtAnOpenExit) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   MessageRecorder messages(StaticType::UI);
@@ -2024,6 +2041,32 @@ TEST(HuntHud, HintsKeepClearOfTheCaptionOfAButtonAndOfTheArrowsThatLead) {
   // It stands out over the edge of its button.
   const auto key = corners(driver.Find("Bottom/Slot1/ItemAbility(Clone)/Key")->transform);
   EXPECT_TRUE(isClosed(key[1] + (key[3] - key[1]) * 0.05f));
+}
+
+TEST(HuntHud, QuickMessagesLieNeitherOverEachOtherNorOverAButton) {
+  HuntMatch match;
+  for (auto* thing : match.Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
+    if (thing->TypePoint() == "repair") match.Move(0, thing->TransformInterest()->Position());
+  }
+  for (const int32_t ally : {1, 2}) match.Move(ally, match.Unit(0)->transform->Position());
+  match.Run(0.5);
+  for (const int32_t ally : {1, 2}) {
+    HuntMatch::Connector()->SendNetEvent(NetEvent::QuickMessage,
+                                         {match.Unit(ally)->ViewID(), std::string("messages.coming")});
+  }
+  match.Run(0.5);
+  std::vector<engine::Vector2> places;
+  const auto add = [&](const auto& parts) {
+    for (auto* part : parts) places.push_back(As<engine::Rectangle>(part->transform)->AnchoredPosition());
+  };
+  add(match.Client(0).scenes.All<ItemMessageAlert>());
+  ASSERT_EQ(places.size(), 2u);
+  add(match.Client(0).scenes.All<ItemContextSkelvane>());
+  ASSERT_GT(places.size(), 2u);
+  for (size_t i = 0; i < 2; i++) {
+    for (size_t other = i + 1; other < places.size(); other++)
+      EXPECT_GT(places[i].DistanceTo(places[other]), 140) << i << " and " << other;
+  }
 }
 
 TEST(HuntHud, QuickMessagesReachOnlyTheSendersSide) {
