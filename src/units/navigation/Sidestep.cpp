@@ -6,14 +6,14 @@ namespace Morvik {
 
 using engine::Vector3;
 
-Vector3 Sidestep::Past(const Vector3& chest, const Vector3& direction, int32_t walls) {
+Vector3 Sidestep::Past(const Vector3& place, const Vector3& direction, int32_t walls) {
   constexpr float width = 0.3f, reach = 0.6f;
   constexpr float straight = 0.75f;  // at a flatter angle he slides along anyway
   constexpr float slope = 0.5f;      // whatever looks up as much can be climbed
   const auto isFree = [&](const Vector3& from, const Vector3& way, float length) {
     return engine::Physics::CastSphere({from, way}, width, length, walls, false).empty();
   };
-  const auto hits = engine::Physics::CastSphere({chest, direction}, width, reach, walls, false);
+  const auto hits = engine::Physics::CastSphere({place, direction}, width, reach, walls, false);
   const Vector3 normal = hits.empty() ? Vector3::Up() : hits.front().normal;
   const Vector3 wall = normal.Scaled({1, 0, 1}).Normalized();
   if (normal.y > slope || -wall.Dot(direction) < straight) {
@@ -25,7 +25,7 @@ Vector3 Sidestep::Past(const Vector3& chest, const Vector3& direction, int32_t w
   for (float way = step_; way <= farthest_; way += step_) {
     for (const float side : {nearer, -nearer}) {
       const Vector3 aside = along * side;
-      if (!isFree(chest, aside, way) || !isFree(chest + aside * way, direction, 2 * step_)) continue;
+      if (!isFree(place, aside, way) || !isFree(place + aside * way, direction, 2 * step_)) continue;
       side_ = side;
       return aside;
     }

@@ -12,8 +12,9 @@ class Sidestep {
   // it.
   Sidestep(float farthest, float step) : farthest_(farthest), step_(step) {}
 
-  // The way to take from the height of the chest, to get on in that direction past what is on these layers.
-  engine::Vector3 Past(const engine::Vector3& chest, const engine::Vector3& direction, int32_t walls);
+  // The way to take from there, some way above the ground, to get on in that direction past what is on these
+  // layers at that height.
+  engine::Vector3 Past(const engine::Vector3& place, const engine::Vector3& direction, int32_t walls);
 
  private:
   float farthest_, step_;

@@ -245,7 +245,8 @@ Vector3 UnitAnimatorController::WantedDirection() {
     // A survivor stops at cages and generators, to use them. They would only hold up a hunter.
     const bool stops = Team() != HuntTeams::hunter;
     const int32_t walls = stops ? gravityMask_ : gravityMask_ | engine::Layers::Mask({"Neutral"});
-    return sidestep_.Past(transform->Position() + Vector3::Up(), wanted.Normalized(), walls);
+    constexpr float knee = 0.6f;  // a low stone holds him up too
+    return sidestep_.Past(transform->Position() + Vector3::Up() * knee, wanted.Normalized(), walls);
   }
   const Vector3 way = Turning::Flat(autoMovePosition_ - transform->Position());
   if (way.Length() < 0.5f) autoMovePosition_ = Vector3::Zero();

@@ -146,6 +146,20 @@ TEST(UnitControl, ItFindsItsWayPastADoorPostButNotAlongAWholeWall) {
   }
 }
 
+TEST(UnitControl, ItFindsItsWayPastALowStone) {
+  UnitMatch match;
+  auto* stone = engine::SceneObject::Create("Stone")->Add<engine::BoxCollider>();
+  stone->transform->SetPosition({0, 0.25f, -12});
+  stone->SetSize({1, 0.5f, 0.8f});
+  ExtensionsBase::RemoveSubscriber(StaticType::Input, match.Unit(0));  // which would stop it
+  for (const float start : {0.0f, 0.3f, -0.4f}) {
+    match.Move(0, {start, 0, -14});
+    match.Unit(0)->SetAxis(0, 1);
+    match.Run(2);
+    EXPECT_GT(match.PlaceOf(0).z, -11.5f) << start;
+  }
+}
+
 TEST(UnitControl, AHunterFindsHisWayPastAClosedCage) {
   UnitMatch match({.characters = {"units.garik"}});
   match.Imprison(1);
