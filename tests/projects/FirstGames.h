@@ -222,7 +222,7 @@ inline const FirstGame firstGames[] = {
            const float place = trains.empty() ? 0 : trains.front()->transform->Position().x;
            player.Hold(Key::Primary, place > 27 || place < -10);
          },
-     .result = "Result(Clone)/Window/Next"},
+     .result = "Result(Clone)/Window/Ways/Next"},
     {.project = "plimsk",
      .buttons = {"Base(Clone)/Play"},
      .play =
