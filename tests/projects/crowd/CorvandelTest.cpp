@@ -260,7 +260,7 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   // The next advert takes half an hour, which the button counts down.
   EXPECT_TRUE(client.driver.IsActive("Barracks/More/Upgrade/Video/Lock"));
   EXPECT_THAT(client.driver.Text("Barracks/More/Upgrade/Video/Text"),
-              testing::AnyOf("Video in\n30:00", testing::StartsWith("Video in\n29:5")));
+              testing::AnyOf("Free in\n30:00", testing::StartsWith("Free in\n29:5")));
   client.Picture("corvandel-upgrade-waits");
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.6);
