@@ -220,8 +220,9 @@ AISkelvane::Points AISkelvane::Rescues() {
   return rescues;
 }
 
+// Whoever does his best waits half as long.
 bool AISkelvane::IsResigned(const Cage* cage) const {
-  return cage->HasLivingPrisoner() && cage->SecondsTaken() < patience_;
+  return cage->HasLivingPrisoner() && cage->SecondsTaken() < patience_ * (IsBeginner() ? 1 : 0.5f);
 }
 
 bool AISkelvane::LetsWait(ICage* cage) const {

@@ -123,7 +123,7 @@ TEST(Cages, TheHunterIsPaidForTheKnockDownAndTheCarry) {
 TEST(Cages, ABeginnersBotWaitsForHelpAtFirst) {
   CageMatch match;
   const auto on = match.On(0);  // which runs the bots
-  AISkelvane::Install(match.Unit(2))->SetBeginner(BeginnerHabits{.patience = 22});
+  AISkelvane::Install(match.Unit(2))->SetBeginner(BeginnerHabits{.patience = 22, .pace = 0});
   for (int32_t lost : {3, 4}) match.Unit(lost)->SetState(PlayerState::Dead);  // so only one is left outside
   match.Lock(2);
   EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(2); }), 40, 0.5) << "20 more than others";

@@ -121,6 +121,7 @@ TEST_P(FirstHunt, TheArrowLeadsSteadilyToSomebodyInView) {
                      .files = HuntMatch::WithoutFigures(),
                      .seed = static_cast<uint64_t>(seed)});
     auto* hunter = MediocrePlayer::Install<MediocreHunter>(match.Unit(0));
+    hunter->followsNoises = false;
     hunter->reaction = hunter->rest = 0;
     const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
     std::optional<engine::Vector3> last;

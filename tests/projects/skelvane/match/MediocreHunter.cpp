@@ -5,7 +5,9 @@
 
 #include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "data/stats/SettingName.h"
 #include "online/players/IPlayer.h"
+#include "projects/skelvane/alerts/SimpleAlert.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
@@ -23,6 +25,7 @@ constexpr float atHisFeet = 8, sight = 8;  // metres
 
 void MediocreHunter::Update() {
   const float now = engine::Client::Current().clock.Now();
+  if (followsNoises) Listen();
   if (std::fmod(now, 15.0f) < rest) return WalkTo(transform->Position());
   if (now < nextLook_) return heading_ ? WalkTo(*heading_) : void();
   nextLook_ = now + reaction;
@@ -38,6 +41,8 @@ void MediocreHunter::Update() {
   UnitControllerSkelvane* prey = Nearest(PlayerState::Normal, sight);
   if (UnitControllerSkelvane* injured = Nearest(PlayerState::Injured, sight)) prey = injured;
   if (prey) return Head(prey->Transform()->Position());
+  if (noise_ && noise_->DistanceTo(transform->Position()) < 2) noise_.reset();
+  if (noise_) return Head(*noise_);
   const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>();
   if (pointer && pointer->Goal()) goal_ = pointer->Goal();
   Head(goal_.value_or(transform->Position()));
@@ -46,6 +51,23 @@ void MediocreHunter::Update() {
 void MediocreHunter::Head(const Vector3& place) {
   heading_ = place;
   WalkTo(place);
+}
+
+// As far as the arrows on his screen go.
+void MediocreHunter::Listen() {
+  // New ones are rare, and the search goes through the whole scene.
+  const float now = engine::Client::Current().clock.Now();
+  if (now < nextSearch_) return;
+  nextSearch_ = now + 0.5f;
+  for (SimpleAlert* alert : engine::Client::Current().scenes.All<SimpleAlert>()) {
+    if (alert->Team() == HuntTeams::hunter || std::ranges::count(heard_, alert) > 0) continue;
+    heard_.push_back(alert);
+    alert->OnAlertTransform().Add(this, [this, alert](engine::Transform*) {
+      const Vector3 source = alert->UIPoint()->Position();
+      const float reach = 2 * own_->GetSettingValue(SettingName::Perception);
+      if (source.DistanceTo(transform->Position()) < reach) noise_ = source;
+    });
+  }
 }
 
 bool MediocreHunter::BreaksThrough() {
