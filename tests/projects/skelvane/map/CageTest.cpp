@@ -132,7 +132,7 @@ TEST(Cages, ABeginnersBotWaitsForHelpAtFirst) {
 TEST(Cages, ABeginnersBotDoesntPickTheLockAtOnce) {
   CageMatch match;
   const auto on = match.On(0);
-  AISkelvane::Install(match.Unit(2))->SetBeginner(BeginnerHabits{.patience = 12});
+  AISkelvane::Install(match.Unit(2))->SetBeginner(BeginnerHabits{.patience = 12, .pace = 0});
   match.Give(2, AbilityId::cage);
   match.Move(0, {-20, 0, -20});
   match.Lock(2);
