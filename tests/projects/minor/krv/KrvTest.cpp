@@ -607,7 +607,7 @@ TEST_F(Krv, TheResultTellsOfANewLevel) {
   StartRun();
   Win();
   client->Run(2);
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("New in the shop: Shotgun</size>"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("New weapon: Shotgun</size>"));
   client->Picture("krv-new-level");
   Tap("Window/Hangar");
   StartRun();
@@ -624,11 +624,11 @@ TEST_F(Krv, WhoStandsUpIsStillToldOfTheLevelThatHeReached) {
   Hero()->Damage(3);
   RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
   client->Run(1);
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("New in the shop: Shotgun</size>"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("New weapon: Shotgun</size>"));
   Tap("Window/Extra");
   client->Run(0.5);
   LeaveRun();
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("New in the shop: Shotgun</size>"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("New weapon: Shotgun</size>"));
 }
 
 // The advert takes the place of the upgrade that the player can't pay any more.
@@ -708,19 +708,19 @@ TEST_F(Krv, ThePayKeepsPaceWithTheEnemies) {
 
 TEST_F(Krv, TheHangarSaysWhatToReachNext) {
   const auto goal = [&] { return Text("Goal/Name") + ": " + Text("Goal/Need"); };
-  EXPECT_EQ(goal(), "Shotgun: At level 2");
+  EXPECT_EQ(goal(), "Shotgun: From level 2");
   EXPECT_EQ(Text("Goal/Price/Amount"), "50 / 250");
   EXPECT_TRUE(client->driver.IsActive("Goal/Price/Coin"));
   auto* experience = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience");
   experience->Set(100);
-  EXPECT_EQ(goal(), "Shotgun: Price in coins");
+  EXPECT_EQ(goal(), "Shotgun: Save up for it");
   EXPECT_FALSE(client->driver.IsActive("Goal/Alert"));
   SetMoney(250);
   EXPECT_EQ(goal(), "Shotgun: Buy it now!");
   EXPECT_TRUE(client->driver.IsActive("Goal/Alert"));
   DataWeapon* uzi = Weapons()->GetItem<DataWeapon>("weapons.uzi");
   uzi->Buy(BehaviourBase::Payer(), true);
-  EXPECT_EQ(goal(), "Carbine: At level 6") << "Nobody needs a shotgun after the Uzis";
+  EXPECT_EQ(goal(), "Carbine: From level 6") << "Nobody needs a shotgun after the Uzis";
   EXPECT_EQ(Text("Goal/Price/Amount"), "250 / 1,000");
   SetMoney(1000);
   EXPECT_EQ(Text("Goal/Price/Amount"), "2 / 6") << "A full bar for what can't be bought yet";

@@ -92,15 +92,16 @@ void ItemShopKRV::UpdateState() {
   UpdateButtonState();
 }
 
-// Its single shots look weak beside those of other weapons.
+// By which weapons compare: the single shots of a quick one look weak.
 void ItemShopKRV::UpdatePerSecond() {
+  constexpr float click = 0.4f;  // seconds from one aimed shot to the next
   const WeaponKRV* model = Model();
-  ExtensionMethods::SafeSetGOstate(perSecondPlace, model->use);
+  const float interval = model->use ? model->cooldown : std::max(model->cooldown, click);
   const Clamper* damage = weapon_->Damage();
   const float shot = (damage->min + damage->max) / 2 * weapon_->Bullets() * (model->TwoHands() ? 2 : 1);
   ExtensionMethods::SafeSetText(
       perSecondValue,
-      ExtensionMethods::ToFormatNumber(ExtensionMethods::Round(shot / model->cooldown, 0), digitsCount));
+      ExtensionMethods::ToFormatNumber(ExtensionMethods::Round(shot / interval, 0), digitsCount));
 }
 
 ObjectState ItemShopKRV::State() {
@@ -195,7 +196,6 @@ void ItemShopKRV::Describe(engine::Type& type) {
   type.Field("itemIcon", &ItemShopKRV::itemIcon);
   type.Field("itemPrice", &ItemShopKRV::itemPrice);
   type.Field("damageValue", &ItemShopKRV::damageValue);
-  type.Field("perSecondPlace", &ItemShopKRV::perSecondPlace);
   type.Field("perSecondValue", &ItemShopKRV::perSecondValue);
   type.Field("critValue", &ItemShopKRV::critValue);
   type.Field("ammoValue", &ItemShopKRV::ammoValue);

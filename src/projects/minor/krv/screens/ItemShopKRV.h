@@ -41,8 +41,7 @@ class ItemShopKRV : public ListItem {
   Ref<engine::Image> itemIcon;
   Ref<ItemPrice> itemPrice;
   Ref<engine::TextGraphic> damageValue;
-  Ref<engine::SceneObject> perSecondPlace;  // of a weapon that fires while the trigger is held
-  Ref<engine::TextGraphic> perSecondValue;  // the damage of its steady fire
+  Ref<engine::TextGraphic> perSecondValue;  // the damage of steady fire
   Ref<engine::TextGraphic> critValue;
   Ref<engine::TextGraphic> ammoValue;  // for a whole run
   Ref<engine::TextGraphic> buttonHeaderLabel;
