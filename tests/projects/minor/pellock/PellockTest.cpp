@@ -458,6 +458,11 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   EXPECT_EQ(client->driver.Text("Workshop/Complete"), "Done! See it at\nthe road's end.\nNext: Farm");
   EXPECT_TRUE(client->scenes.First<WorkshopController>()->gradeParts.back()->IsActive());
   Tap("List/Window/Close");
+  // It stands there until he has come by.
+  Play();
+  Tap("Run/Home");
+  Tap("Leave(Clone)/Window/Leave");
+  WaitForCars();
   Play();
   Win();
   EXPECT_EQ(client->driver.Text("Strip/Message"), "Your stars built all of this!");
@@ -497,7 +502,12 @@ TEST_F(Pellock, StarsBuildOnePlaceAfterAnother) {
     build();
     places.push_back(client->driver.Text("Workshop/Name"));
     client->Picture("pellock-place-" + std::to_string(i));
-    Launch();
+    if (i == 2) break;
+    Tap("List/Window/Close");
+    Play();
+    Win();
+    Tap("Result(Clone)/Window/Ways/Next");
+    WaitForCars();
   }
   EXPECT_THAT(places, ElementsAre("Workshop", "Farm", "Funfair"));
   ASSERT_EQ(prices.size(), 10 + 6 + 8);
@@ -505,7 +515,6 @@ TEST_F(Pellock, StarsBuildOnePlaceAfterAnother) {
     EXPECT_GE(prices[i], prices[i - 1]) << i;
     EXPECT_LE(prices[i], prices[i - 1] * 1.7) << i;
   }
-  Tap("Menu(Clone)/Cars");
   EXPECT_EQ(client->driver.Text("Workshop/Complete"), "All built!");
   const auto* fair = client->scenes.First<WorkshopController>();
   EXPECT_EQ(fair->workshop.ReferenceId(), "workshops.fair");

@@ -100,8 +100,8 @@ void GameControllerPellock::ChooseWorkshop() {
   auto* workshops = ExtensionsBase::GetDatas<DataWorkshops>(ReferenceType::Workshops);
   DataWorkshop* current = workshops->Current();
   if (!current) return;
-  // One that is complete is seen at the end of one more road.
-  if (DataWorkshop* next = workshops->Next(); next && current->IsBuilt()) {
+  DataWorkshop* next = workshops->Next();
+  if (next && current->IsBuilt() && hasShownPlace_) {
     workshops->SetCurrent(next);
     current = next;
   }
@@ -228,6 +228,7 @@ void GameControllerPellock::OnWin() {
   UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel});
   DataWorkshop* place = ExtensionsBase::GetDatas<DataWorkshops>(ReferenceType::Workshops)->Current();
   const bool isBuilt = place && place->IsBuilt();
+  hasShownPlace_ = isBuilt;
   if (place && place->Grade() >= 0 && !isBuilt) return;  // the player knows what his stars are for
   const char* caption = isBuilt ? "pellock_built" : "caption_resque";
   constexpr int32_t seconds = 5;
