@@ -182,12 +182,14 @@ void HeroWeapons::OnDeath() {
 // What he loses
 
 void HeroWeapons::DropShield() {
+  constexpr int64_t grace = 2;  // seconds to get away, or the next sail of the same mill would kill him
   DropWeapon(DeathType::Splash);
   DataWeaponHero* shield =
       currentWeapon_ && DataWeapons() ? DataWeapons()->GetWeapon(currentWeapon_->Id()) : nullptr;
   if (shield && shield->Available()) DataWeapons()->IncrementGrade(currentWeapon_->Id(), -1);
   // Unless he has taken up another weapon.
   if (currentBonus_ == WeaponHeroType::Shield) ApplyBonus(WeaponHeroType::None, false);
+  if (hero_->invulnerability.TimeToUndie() < grace) hero_->invulnerability.Begin(grace);
 }
 
 void HeroWeapons::DropWeapon(DeathType type) {

@@ -99,7 +99,7 @@ void PlayerHero::OnHitByMill() {
 }
 
 void PlayerHero::OnMill(const engine::Transform* sail) {
-  if (IsBeyondHarm()) return;
+  if (IsBeyondHarm() || invulnerability.IsOn()) return;
   isMillBelow_ = sail->Parent()->Position().y < transform->Position().y;
   CurrentBonus() == WeaponHeroType::Shield ? DropShield() : OnHitByMill();
 }

@@ -83,6 +83,9 @@ TEST_F(HeroHitsTest, AShieldADeathAndAContinue) {
   EXPECT_EQ(shield->Grade, -1);
   EXPECT_EQ(hero->CurrentBonus(), WeaponHeroType::None);
 
+  hero->OnHitByMill();
+  EXPECT_FALSE(hero->IsDead());  // he has a moment to get away
+  game.Run(2.1);
   hero->OnEnemyDidHitWithAxe();
   EXPECT_TRUE(hero->IsDead());
   EXPECT_EQ(hero->PlayerSkin()->sprite, hero->HeroDeathSprite());
