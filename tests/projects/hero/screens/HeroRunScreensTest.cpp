@@ -57,8 +57,9 @@ TEST(HeroDeathPage, CountsDownToTheEndOfTheRun) {
 
   // Clicks at once are still meant for the run, later ones take a second each.
   game.Open(Page::BattleContinue, {int64_t{9}});
-  for (const char* button : {"Clock", "Home", "Watch"}) game.Hand().Click(std::string(deathWindow) + button);
+  for (const char* button : {"Clock", "Watch"}) game.Hand().Click(std::string(deathWindow) + button);
   game.Run(0.8);
+  EXPECT_ANY_THROW(game.Hand().Click(std::string(deathWindow) + "Home"));  // it comes later
   EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Clock"), "7");
   for (int32_t i = 0; i < 3; i++) game.Hand().Click(std::string(deathWindow) + "Clock");
   game.Run(5.2);
@@ -134,13 +135,13 @@ TEST(HeroDeathPage, SaysWhetherTheRunGoesOnFromAFlag) {
   HeroGame game;
   auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
   HeroGame::Stages()->SetCurrentStage(2);
-  for (const char* text : {"Watch and go on", "Go on from the flag"}) {
+  for (const std::string& text : {std::string("Go on"), std::string("Go on from the flag")}) {
     game.Send(Message::Reload);
     game.Run(0.7);
     game.Send(Message::ToBattle);
     RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
     const engine::Vector3 flag = hero->StageController()->GetPoint(0)->Position();
-    if (text[0] == 'G') hero->transform->SetPosition(flag + engine::Vector3::Right());
+    if (text.ends_with("flag")) hero->transform->SetPosition(flag + engine::Vector3::Right());
     game.Run(0.1);
     hero->Die(false, DeathType::HitMill);
     RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });

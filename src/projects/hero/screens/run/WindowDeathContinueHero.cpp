@@ -4,6 +4,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
@@ -32,6 +33,18 @@ void WindowDeathContinueHero::AfterShow(const Params& parameters) {
   counter_ = static_cast<float>(seconds != 0 ? seconds : showTime);
   shownAt_ = engine::Client::Current().clock.RealNow();
   UpdateData();
+  if (home) Start(ShowHome(), &showHome_);
+}
+
+// It ends the run, and may lie where the player was still clicking when his hero died.
+Routine WindowDeathContinueHero::ShowHome() {
+  constexpr float pause = 2, fade = 0.3f;
+  home->alpha = 0;
+  home->blocksPointer = false;
+  co_await Seconds(pause);
+  home->blocksPointer = true;
+  Routine appearance = HeroScreens::Fade(home, true, fade);
+  co_await appearance;
 }
 
 void WindowDeathContinueHero::UpdateData() {
@@ -104,7 +117,6 @@ void WindowDeathContinueHero::OnPayed(bool state) {
 }
 
 void WindowDeathContinueHero::OnMainMenuClick() {
-  if (IsTooEarly()) return;
   SetButtons(false);
   ExtensionsBase::Reaction(StaticType::UI, Message::Reload);
   if (IGameController* game = HeroScreens::GameController())
@@ -126,6 +138,7 @@ void WindowDeathContinueHero::Describe(engine::Type& type) {
   type.Field("sliderHandle", &Window::sliderHandle);
   type.Field("continueButton", &Window::continueButton);
   type.Field("toMainMenuButton", &Window::toMainMenuButton);
+  type.Field("home", &Window::home);
   type.Field("showTime", &Window::showTime);
   type.Field("strKeyOnFail", &Window::strKeyOnFail);
   type.Field("isDebug", &Window::isDebug);

@@ -6,6 +6,7 @@
 #include "ui/windows/Window.h"
 
 namespace engine {
+class Group;
 class Image;
 class Slider;
 class TextGraphic;
@@ -24,7 +25,8 @@ class WindowDeathContinueHero : public Window {
   Ref<engine::Image> sliderHandle;     // shows the dead hero
   Ref<engine::Button> continueButton;  // takes a second off the countdown
   Ref<engine::Button> toMainMenuButton;
-  int32_t showTime = 9;  // seconds, unless the page's payload has others
+  Ref<engine::Group> home;  // that button: it comes later than the others
+  int32_t showTime = 9;     // seconds, unless the page's payload has others
   std::string strKeyOnFail = "caption_ads_no_available";
   bool isDebug = false;  // an advert that fails counts too
 
@@ -39,6 +41,7 @@ class WindowDeathContinueHero : public Window {
 
  private:
   Routine Wait();
+  Routine ShowHome();
   void ShowTime();
   void SetButtons(bool state);
   bool IsTooEarly() const;
@@ -50,6 +53,7 @@ class WindowDeathContinueHero : public Window {
   float counter_ = 0;  // seconds left
   float shownAt_ = 0;  // real time
   Routine wait_;
+  Routine showHome_;
   bool isWatching_ = false;    // an advert, during which the time stands still
   bool adsProcessed_ = false;  // only the first answer to an advert counts
 };
