@@ -107,7 +107,7 @@ void HeroWeapons::ShowInformer() {
   if (!current || !current->Reference()) return;
   auto* card = New<ReferenceRewardUniversal>();
   card->SetIcon(current->Reference()->Icon());
-  card->SetTextRight(current->Reference()->Name());
+  card->SetTextRight(current->ReferenceId() + ".use");
   ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, {Page::NewThing, card});
 }
 

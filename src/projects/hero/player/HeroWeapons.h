@@ -46,7 +46,7 @@ class HeroWeapons {
   void OnSetWeapon(const std::vector<int64_t>& tiers);
   // The player has chosen it.
   void OnItemClick(DataWeaponHero* weapon);
-  // Tells the player which weapon he has got.
+  // Tells the player which weapon he has got, and what it does.
   void ShowInformer();
 
   // It flies out of his hands.

@@ -228,16 +228,19 @@ Routine PlayerHero::StartBattleRoutine() {
   StartSwitchHero(true);
   Routine appearance = hideRoutine_;
   co_await appearance;
-  if (isRevived && !dash.hasFirstMove) TellToGoOn(flag);
+  if (!dash.hasFirstMove) {
+    if (isRevived) Say("hero_say_go_on", flag);
+    if (!isRevived && CurrentBonus() == WeaponHeroType::Shield) Say("hero_say_shield", flag);
+  }
   dash.hasFirstMove = false;
 }
 
 // Unless a sign beside him speaks already. He bounces, so the flag says it.
-void PlayerHero::TellToGoOn(StageCheckPoint* flag) {
+void PlayerHero::Say(const char* words, StageCheckPoint* flag) {
   constexpr float seconds = 2.5f;
   if (isSpokenTo_ || !flag) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
-                           {std::string("hero_say_go_on"), flag->transform, seconds});
+                           {std::string(words), flag->transform, seconds});
 }
 
 void PlayerHero::StartFastBattle() {

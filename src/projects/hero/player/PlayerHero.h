@@ -179,7 +179,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
 
   void StartBattle();
   Routine StartBattleRoutine();
-  void TellToGoOn(StageCheckPoint* flag);
+  void Say(const char* words, StageCheckPoint* flag);
   void StartFastBattle();
   Routine SwitchHero(bool show, float delay);
   void StartSwitchHero(bool show);

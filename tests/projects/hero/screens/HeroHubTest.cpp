@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <set>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
@@ -317,6 +318,20 @@ TEST(HeroSkinsPage, SellsTheLastOfAGroupAtOnce) {
   EXPECT_EQ(game.Units()->Current()->ReferenceId(), "skins.frost");
   EXPECT_THAT(analytics->Take(), testing::Contains("buy_randomSkin id=skins.frost price=1300"));
   EXPECT_FALSE(game.Hand().IsActive(random));
+}
+
+TEST(HeroSkinsPage, TellsWhatAClickedWeaponDoes) {
+  HeroGame game;
+  game.Open(Page::Inventory);
+  const size_t count = game.Units()->Current()->Weapons()->Items().size();
+  std::set<std::string> texts;
+  for (size_t place = 1; place <= count; place++) {
+    game.Hand().Click("Lying/Row/Card/Weapons/" + std::to_string(place));
+    const std::string text = game.Hand().Text("Lying/Row/Card/Where");
+    EXPECT_THAT(text, testing::Not(testing::HasSubstr(".use")));
+    texts.insert(text);
+  }
+  EXPECT_EQ(texts.size(), count);
 }
 
 TEST(HeroSkinsPage, DrawsOneOfSeveral) {

@@ -92,6 +92,23 @@ TEST(HeroDeathPage, TellsHowToEscapeNextTime) {
   }
 }
 
+// Every other time, so that he also learns how to pass.
+TEST(HeroDeathPage, RemindsOfAShieldThatWasNotInHand) {
+  HeroGame game;
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  HeroGame::Stages()->SetCurrentStage(1);
+  for (const char* advice : {"Hold your shield: it takes one hit.", "Low under the sails: 3 quick dashes."}) {
+    game.Send(Message::Reload);
+    game.Run(0.7);
+    game.Send(Message::ToBattle);
+    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+    for (const char* weapon : {"weapon.shield", "weapon.bow"}) hero->DataWeapons()->IncrementGrade(weapon, 1);
+    hero->Die(false, DeathType::HitMill);
+    RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
+    EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), advice);
+  }
+}
+
 TEST(HeroDeathPage, TellsAMillInAGapFromOneOnTheGround) {
   HeroGame game;
   auto* hero = game.Client().scenes.First<HERO::PlayerHero>();

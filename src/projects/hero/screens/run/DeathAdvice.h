@@ -12,6 +12,8 @@ class TextGraphic;
 
 namespace Morvik {
 
+class IPlayerHero;
+
 // Tells the player how to escape next time what has just killed his hero.
 class DeathAdvice : public BehaviourBase {
  public:
@@ -20,11 +22,18 @@ class DeathAdvice : public BehaviourBase {
   std::string adviceToLand;                    // for a fall after too many dashes
   std::string adviceBricks;                    // for a fall with bricks on which he had stayed
   std::string adviceMillBelow;                 // for a mill that stands in a gap
+  std::string adviceShield;                    // for a blow that the shield would have taken
+  std::string shieldId;
 
   static void Describe(engine::Type& type);
 
  protected:
   void WhenEnabled() override;
+
+ private:
+  const std::string* ChooseText(IPlayerHero* player);
+
+  bool toldOfShield_ = false;  // last time; then the other advice has its turn
 };
 
 }  // namespace Morvik
