@@ -22,11 +22,13 @@ void AdvertWait::EachFrame() {
   if (seconds == shown_) return;
   shown_ = seconds;
   ExtensionMethods::SafeSetGOstate(cover, seconds > 0);
+  ExtensionMethods::SafeSetGOstate(offer, seconds == 0);
   ExtensionMethods::SafeSetText(time, ExtensionMethods::ToTime(seconds));
 }
 
 void AdvertWait::Describe(engine::Type& type) {
   type.Field("cover", &AdvertWait::cover);
+  type.Field("offer", &AdvertWait::offer);
   type.Field("time", &AdvertWait::time);
 }
 ENGINE_TYPE(AdvertWait)

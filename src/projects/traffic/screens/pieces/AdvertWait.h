@@ -15,6 +15,7 @@ class AdvertWait : public BehaviourBase {
  public:
   Ref<ReferencePriceAds> price;  // set by code; otherwise it is that of a car or a grade
   Ref<engine::SceneObject> cover;
+  Ref<engine::SceneObject> offer;  // seen when none is awaited
   Ref<engine::TextGraphic> time;
 
   static void Describe(engine::Type& type);
