@@ -46,9 +46,10 @@ void ItemColorTraffic::FollowMoney() {
 }
 
 void ItemColorTraffic::UpdateButtonState() {
-  if (dataColor_)
-    UTExtensions::SafeSetInteractable(
-        button, dataColor_->Bought || dataColor_->Reference()->Price()->Check(Payer(), 1));
+  if (!dataColor_) return;
+  const bool isPayable = dataColor_->Reference()->Price()->Check(Payer(), 1);
+  UTExtensions::SafeSetInteractable(button, dataColor_->Bought || isPayable);
+  ExtensionMethods::SafeSetColor(priceAmount, isPayable ? engine::Color::White() : tooDear);
 }
 
 void ItemColorTraffic::OnButtonClick() {
@@ -72,6 +73,7 @@ void ItemColorTraffic::Describe(engine::Type& type) {
   type.Field("images", &ItemColorTraffic::images);
   type.Field("texts", &ItemColorTraffic::texts);
   type.Field("button", &ItemColorTraffic::button);
+  type.Field("tooDear", &ItemColorTraffic::tooDear);
   type.Field("ads", &ItemColorTraffic::ads);
   type.Field("current", &ItemColorTraffic::current);
   type.Field("soundOnBuy", &ItemColorTraffic::soundOnBuy);

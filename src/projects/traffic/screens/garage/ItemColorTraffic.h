@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/maths/Color.h"
 #include "ui/lists/ListItem.h"
 
 namespace engine {
@@ -24,6 +25,7 @@ class ItemColorTraffic : public ListItem {
   Ref<engine::Image> imageBG;  // in the colour
   Ref<engine::Image> priceIcon;
   Ref<engine::TextGraphic> priceAmount;
+  engine::Color tooDear = engine::Color::White();  // of the amount, while the player lacks money
   Ref<engine::Image> imageBorder;
   // For the two columns beside the car.
   Ref<engine::Sprite> spriteLeftBGSprite;
