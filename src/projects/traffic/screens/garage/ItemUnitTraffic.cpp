@@ -70,7 +70,8 @@ void ItemUnitTraffic::AfterPay(bool result) {
   } else {
     dataUnit_->IncrementAds();
   }
-  if (dataUnit_->Bought) cars->SetCurrent(dataUnit_);
+  if (dataUnit_->Bought) return cars->SetCurrent(dataUnit_);
+  OnClick();  // the garage says how many are still needed
 }
 
 void ItemUnitTraffic::Describe(engine::Type& type) {

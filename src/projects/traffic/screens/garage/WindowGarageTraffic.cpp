@@ -237,10 +237,10 @@ std::string WindowGarageTraffic::WayToCar() {
     return engine::Text::Format(ExtensionMethods::Translate("taxi_locked_parts_found"), needed - missing,
                                 needed);
   }
-  const char* way = selectedUnit_->IsLegendary()                          ? "taxi_locked_parts"
-                    : selectedUnit_->Reference()->page == PageUnlock::Ads ? "taxi_locked_ads"
-                                                                          : "taxi_locked_hint";
-  return ExtensionMethods::Translate(way);
+  if (!selectedUnit_->IsLegendary() && selectedUnit_->Reference()->page == PageUnlock::Ads)
+    return engine::Text::Format(ExtensionMethods::Translate("taxi_locked_ads"), selectedUnit_->AdsCount,
+                                selectedUnit_->Reference()->countAds);
+  return ExtensionMethods::Translate(selectedUnit_->IsLegendary() ? "taxi_locked_parts" : "taxi_locked_hint");
 }
 
 void WindowGarageTraffic::UpdateColors() {
