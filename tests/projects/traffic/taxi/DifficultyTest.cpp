@@ -4,6 +4,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "projects/traffic/taxi/level/SpawnTraffic.h"
+#include "projects/traffic/taxi/run/GameControllerTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
 #include "tests/projects/traffic/taxi/TaxiGame.h"
 
@@ -17,6 +18,11 @@ class TaxiDifficulty : public testing::TestWithParam<int64_t> {
     for (SpawnTraffic* lane : game.client.scenes.All<SpawnTraffic>()) {
       if (lane->team > 1) lane->count = 0;
     }
+  }
+  void DriveBlindly() {
+    game.Hold(true);
+    for (int32_t i = 0; i < 1000 && game.Taxi()->InputOn; i++) game.client.Frame(0.06);
+    game.Hold(false);
   }
   size_t CrossingsBehind() {
     std::set<const engine::Transform*> crossings;
@@ -33,19 +39,25 @@ class TaxiDifficulty : public testing::TestWithParam<int64_t> {
 
 TEST_P(TaxiDifficulty, WhoeverHoldsTheScreenCrashesSoonAndWhoeverLooksArrives) {
   constexpr size_t runs = 5;
-  size_t passed = 0;
+  size_t passed = 0, passedRevived = 0;
   StopTrains();
   for (size_t run = 0; run < runs; run++) {
     game.client.Run(1.7);  // he meets the traffic at another moment
     game.Start();
-    game.Hold(true);
-    for (int32_t i = 0; i < 1000 && game.Taxi()->InputOn; i++) game.client.Frame(0.06);
-    game.Hold(false);
+    DriveBlindly();
     EXPECT_TRUE(game.Taxi()->IsCrashed) << run;
-    passed += CrossingsBehind();
+    const size_t first = CrossingsBehind();
+    passed += first;
+    game.client.Run(1);
+    game.Game()->StartGame(true);
+    game.client.Run(1);
+    DriveBlindly();
+    EXPECT_TRUE(game.Taxi()->IsCrashed) << run;
+    passedRevived += CrossingsBehind() - first;
     game.GoTo(GetParam());
   }
   EXPECT_LE(passed, 2 * runs);
+  EXPECT_LE(passedRevived, 3 * runs) << "the crossing of the crash is empty";
 
   int32_t crashes = 0;
   for (game.Start(); !game.Drive(150) && crashes < 3; game.Start()) {

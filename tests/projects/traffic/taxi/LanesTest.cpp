@@ -12,6 +12,7 @@
 #include "projects/traffic/taxi/level/BlockGenerator.h"
 #include "projects/traffic/taxi/level/LevelTraffic.h"
 #include "projects/traffic/taxi/level/SpawnTraffic.h"
+#include "projects/traffic/taxi/run/GameControllerTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
 #include "tests/projects/traffic/taxi/TaxiGame.h"
 #include "tests/support/ExpectNear.h"
@@ -28,7 +29,7 @@ class Lanes : public testing::Test {
   // Far from the level, and so long that nobody reaches its end.
   SpawnTraffic* Lane(const std::string& fields, float x = 500) {
     engine::SceneObject* lane = game.client.Make(R"({
-      "template": "Roads/Lane", "SpawnTraffic": {"startDelay": [0, 0, 0], )" +
+      "template": "Roads/Lane", "SpawnTraffic": {"startDelay": [0, 0, 0], "headStart": 0, )" +
                                                  fields + R"(},
       "children": {"Way": {"children": {"Point": [{}, {"Transform": {"position": [0, 0, 9000]}}]}}}
     })");
@@ -79,17 +80,31 @@ TEST_F(Lanes, ACrashHaltsItsOwnLaneUntilItIsReset) {
   EXPECT_FALSE(CarsAt(500).front()->IsCrashed);
 }
 
-TEST_F(Lanes, TheTrafficWaitsUntilARevivedTaxiDrivesOn) {
-  SpawnTraffic* lane = Lane(R"("team": 1, "count": 9, "spawnDelay": [1.5, 1.5, 1.5])");
+TEST_F(Lanes, OnlyTheCrossingOfARevivedTaxiWaitsUntilItDrivesOn) {
+  game.GoTo(6);
+  const auto isTaken = [&](const SpawnTraffic* lane) {
+    constexpr float sight = 30;  // metres to both sides
+    const Vector3 start = lane->transform->Position();
+    return std::ranges::any_of(game.client.scenes.All<VehicleTraffic>(), [&](VehicleTraffic* car) {
+      const Vector3 place = lane->transform->PointToLocal(car->transform->Position());
+      return car != game.Taxi() && std::abs(place.x) < 1 && std::abs(place.z - std::abs(start.x)) < sight;
+    });
+  };
+  std::vector<SpawnTraffic*> lanes = game.client.scenes.All<SpawnTraffic>();
+  std::erase_if(lanes, [](const SpawnTraffic* lane) { return lane->team != 1; });
+  for (const SpawnTraffic* lane : lanes) EXPECT_TRUE(isTaken(lane)) << "before the first start";
+
   game.Start();
+  const engine::Transform* crossing = lanes.front()->transform->Parent();
+  game.Taxi()->SetPosition(crossing->Position() + Vector3{1.9f, 0, 11});
   game.Taxi()->Crash();
-  game.Taxi()->Revive();
-  lane->ResetSpawn();
+  game.Game()->StartGame(true);
   game.client.Run(5);
-  EXPECT_TRUE(CarsAt(500).empty());
+  for (const SpawnTraffic* lane : lanes)
+    EXPECT_EQ(isTaken(lane), lane->transform->Parent() != crossing) << lane->transform->Position().z;
   game.Hold(true);
-  game.client.Run(1.2);
-  EXPECT_FALSE(CarsAt(500).empty());
+  game.client.Run(8);
+  EXPECT_TRUE(isTaken(lanes.front()));
 }
 
 TEST_F(Lanes, ATaxiThatIsRevivedBeforeTheGateStillHasToDriveThere) {

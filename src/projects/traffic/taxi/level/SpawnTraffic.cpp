@@ -1,5 +1,8 @@
 #include "projects/traffic/taxi/level/SpawnTraffic.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/pools/IPool.h"
 #include "core/services/OptionalServices.h"
@@ -10,6 +13,7 @@
 #include "projects/traffic/taxi/level/SignalLogic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
 #include "units/navigation/Way.h"
+#include "units/navigation/Waypoint.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -37,7 +41,9 @@ void SpawnTraffic::WhenDestroyed() {
   Morvik::Spawn::WhenDestroyed();
 }
 
-void SpawnTraffic::Spawn() {
+void SpawnTraffic::Spawn() { Begin(0); }
+
+void SpawnTraffic::Begin(float ahead) {
   if (spawning_) return;
   if (!player_) {
     IGameManager* manager = OptionalServices::GameManager();
@@ -45,22 +51,56 @@ void SpawnTraffic::Spawn() {
     player_ = car ? car->object->Get<VehicleTraffic>() : nullptr;
   }
   speed->current = speed->RandomValue();
-  Start(SendCars(), &spawning_);
+  Start(SendCars(ahead), &spawning_);
 }
 
-Routine SpawnTraffic::SendCars() {
+Routine SpawnTraffic::SendCars(float ahead) {
   co_await engine::FrameEnd();
-  // A revived taxi may stand in the middle of the crossing.
-  while (player_ && player_->IsAtRevival()) co_await engine::NextFrame();
-  co_await engine::Seconds(startDelay->RandomValue());
+  // Nobody drives into the wreck that a new try takes away.
+  while (player_ && player_->IsCrashed) co_await engine::NextFrame();
+  // A revived taxi may stand in the middle of the crossing, which is empty until it has driven off.
+  if (IsPlayerRevivedHere()) ahead = 0;
+  while (IsPlayerRevivedHere()) co_await engine::NextFrame();
+  const auto rest = [&ahead](float seconds) {
+    const float past = std::min(ahead, seconds);
+    ahead -= past;
+    return seconds - past;
+  };
+  if (const float wait = rest(startDelay->RandomValue()); wait > 0) co_await engine::Seconds(wait);
   for (int32_t batch = 0; batch < cycles; batch++) {
     for (int32_t i = 0; i < count; i++) {
-      spawned_.push_back(Spawn(way));
-      co_await engine::Seconds(spawnDelay->RandomValue());
+      SendCar(speed->current * ahead);
+      if (const float wait = rest(spawnDelay->RandomValue()); wait > 0) co_await engine::Seconds(wait);
     }
-    if (cycles >= 2) co_await engine::Seconds(cycleDelay->RandomValue());
+    if (cycles < 2) continue;
+    if (const float wait = rest(cycleDelay->RandomValue()); wait > 0) co_await engine::Seconds(wait);
   }
   spawning_ = {};
+}
+
+bool SpawnTraffic::IsPlayerRevivedHere() const {
+  constexpr float crossing = 16;  // metres along the taxi's road; the next crossing is further away
+  return player_ && player_->IsAtRevival() &&
+         std::abs(transform->PointToLocal(player_->transform->Position()).x) < crossing;
+}
+
+void SpawnTraffic::SendCar(float driven) {
+  const auto& points = way->Waypoints();
+  size_t next = 0;
+  engine::Vector3 place;
+  for (; driven > 0; next++) {
+    if (next + 1 >= points.size()) return;  // it would have left the lane
+    const engine::Vector3 from = points[next]->transform->Position();
+    const engine::Vector3 to = points[next + 1]->transform->Position();
+    const float length = from.DistanceTo(to);
+    place = from + (to - from) * (std::min(driven, length) / length);
+    driven -= length;
+  }
+  VehicleTraffic* car = Spawn(way);
+  spawned_.push_back(car);
+  if (next == 0) return;
+  car->SetWaypoint(way, points[next]);
+  car->SetPosition(place);
 }
 
 VehicleTraffic* SpawnTraffic::GetVehicle() {
@@ -150,7 +190,7 @@ void SpawnTraffic::ResetSpawn() {
     if (auto* logic = signal ? signal->Get<SignalLogic>() : nullptr) logic->Stop();
   }
   ClearSpawned();
-  if (team == 1) Spawn();
+  if (team == 1) Begin(headStart);
 }
 
 void SpawnTraffic::ClearSpawned() {
@@ -169,6 +209,7 @@ void SpawnTraffic::Describe(engine::Type& type) {
   type.Field("cycles", &SpawnTraffic::cycles);
   type.Field("cycleDelay", &SpawnTraffic::cycleDelay);
   type.Field("startDelay", &SpawnTraffic::startDelay);
+  type.Field("headStart", &SpawnTraffic::headStart);
   type.Field("spawnOnStart", &SpawnTraffic::spawnOnStart);
   type.Field("kinematicOnCrash", &SpawnTraffic::kinematicOnCrash);
   type.Field("signals", &SpawnTraffic::signals);

@@ -35,6 +35,7 @@ class SpawnTraffic : public Spawn {
   int32_t cycles = 1;        // batches
   Ref<Clamper> cycleDelay = New<Clamper>(3.0f, 3.0f, 3.0f);
   Ref<Clamper> startDelay = New<Clamper>(0.0f, 0.0f, 0.0f);
+  float headStart = 0;  // seconds for which the cars have been coming when the lane is reset
   bool spawnOnStart = false;
   bool kinematicOnCrash = false;
   std::vector<Ref<engine::SceneObject>> signals;
@@ -58,7 +59,11 @@ class SpawnTraffic : public Spawn {
   void WhenDestroyed() override;
 
  private:
-  Routine SendCars();
+  void Begin(float ahead);
+  // As if it had begun that many seconds ago.
+  Routine SendCars(float ahead);
+  void SendCar(float driven);
+  bool IsPlayerRevivedHere() const;
   Routine Warn(Ref<SignalLogic> signal, float delay);
   VehicleTraffic* GetVehicle();
   void Dress(VehicleTraffic* car);
