@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
@@ -31,7 +32,8 @@ Settings* ReferenceAbility::Settings() {
 std::string ReferenceAbility::Description() {
   const std::string text = ExtensionMethods::Translate(GetString({"description"}));
   std::vector<engine::TextArgument> arguments;
-  for (SettingName stat : settingsForLoc) arguments.emplace_back(std::abs(Settings()->Get(stat)->current));
+  for (SettingName stat : settingsForLoc)
+    arguments.emplace_back(DecimalMark::In(engine::ToText(std::abs(Settings()->Get(stat)->current))));
   return engine::Text::TryFormat(text, arguments).value_or(text);
 }
 
