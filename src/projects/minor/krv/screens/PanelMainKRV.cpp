@@ -34,7 +34,7 @@ void PanelMainKRV::WhenStarted() {
   UTExtensions::SafeSetPress(buttonToBattle, this, &PanelMainKRV::OnBattleTween);
   UTExtensions::SafeSetPress(buttonQuit, this, &PanelMainKRV::OnQuitClick);
   UTExtensions::SafeSetPress(buttonShop, this, &PanelMainKRV::OnShopClick);
-  UTExtensions::SafeSetPress(buttonGoal, this, &PanelMainKRV::OnShopClick);
+  UTExtensions::SafeSetPress(buttonGoal, this, &PanelMainKRV::OnGoalClick);
   UTExtensions::SafeSetPress(buttonChange, this, &PanelMainKRV::OnChangeClick);
   UTExtensions::SafeSetPress(button1, this, &PanelMainKRV::OnButton1Click);
   UTExtensions::SafeSetPress(button2, this, &PanelMainKRV::OnButton2Click);
@@ -125,9 +125,14 @@ DataWeapon* PanelMainKRV::NextWeapon() {
   return next;
 }
 
-void PanelMainKRV::UpdateGoal() {
+DataWeapon* PanelMainKRV::Goal() {
   DataWeapon* next = NextWeapon();
-  DataWeapon* goal = next ? next : Weapons()->Current();
+  return next ? next : Weapons()->Current();
+}
+
+void PanelMainKRV::UpdateGoal() {
+  const DataWeapon* next = NextWeapon();
+  DataWeapon* goal = Goal();
   if (!goal) return;
   ReferenceWeapon* reference = goal->Reference();
   ExtensionMethods::SafeSetSprite(goalIcon, reference->Icon());
@@ -178,6 +183,10 @@ void PanelMainKRV::OnBattleTween() { ExtensionsBase::Reaction(StaticType::UI, Me
 
 void PanelMainKRV::OnShopClick() {
   ExtensionsBase::Reaction(StaticType::UI, Message::ShowPanel, {PanelType::ItemList});
+}
+
+void PanelMainKRV::OnGoalClick() {
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowPanel, {PanelType::ItemList, Goal()});
 }
 
 void PanelMainKRV::OnQuitClick() {

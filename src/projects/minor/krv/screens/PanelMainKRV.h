@@ -38,7 +38,7 @@ class PanelMainKRV : public Window {
   Ref<engine::Rectangle> weaponCharPlacer;
   Ref<engine::Button> buttonUpgradeWeapon;
   // What the player can reach next: a weapon, or another grade of his own when he has them all.
-  Ref<engine::Button> buttonGoal;  // opens the shop too
+  Ref<engine::Button> buttonGoal;  // opens the shop at that weapon
   Ref<engine::Image> goalIcon;
   Ref<engine::TextGraphic> goalName;
   Ref<engine::TextGraphic> goalNeed;
@@ -79,11 +79,13 @@ class PanelMainKRV : public Window {
   void UpdateCurWeapon();
   void CheckWeaponAvailable();
   DataWeapon* NextWeapon();
+  DataWeapon* Goal();
   void UpdateGoal();
   DataWeapons* Weapons();
 
   void OnBattleTween();
   void OnShopClick();
+  void OnGoalClick();
   void OnQuitClick();
   void OnChangeClick();
   void OnButton1Click();

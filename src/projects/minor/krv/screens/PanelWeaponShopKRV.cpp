@@ -16,7 +16,8 @@ void PanelWeaponShopKRV::Reaction(Message message, const Params& parameters) {
   PanelBase::Reaction(message, parameters);
   if (parameters.Get<PanelType>() != panelType) return;
   UpdateItems();
-  ScrollCurent();
+  auto* wanted = parameters.Get<DataWeapon>();
+  ScrollTo(wanted ? wanted : Weapons()->Current());
 }
 
 DataWeapons* PanelWeaponShopKRV::Weapons() {
@@ -40,13 +41,14 @@ void PanelWeaponShopKRV::UpdateItems() {
   for (size_t i = sorted.size(); i < items_.size(); i++) items_[i]->object->SetActive(false);
 }
 
-void PanelWeaponShopKRV::ScrollCurent() {
+void PanelWeaponShopKRV::ScrollCurent() { ScrollTo(Weapons()->Current()); }
+
+void PanelWeaponShopKRV::ScrollTo(const DataWeapon* weapon) {
   if (!snaper) return;
   const auto count = static_cast<int32_t>(items_.size());
   snaper->SetItemCount(count);
-  DataWeapon* current = Weapons()->Current();
   const auto chosen =
-      std::ranges::find_if(items_, [&](ItemShopKRV* item) { return item->Weapon() == current; });
+      std::ranges::find_if(items_, [&](ItemShopKRV* item) { return item->Weapon() == weapon; });
   // The snapper counts from the far end of the list.
   snaper->SetItem(std::clamp(count - 1 - static_cast<int32_t>(chosen - items_.begin()), 0, count));
 }

@@ -17,7 +17,7 @@ namespace Morvik::UI::KRV {
 
 class ItemShopKRV;
 
-// All weapons, with the one in hand in the middle.
+// All weapons, with the one in hand in the middle, or the one that came with the message to open it.
 class PanelWeaponShopKRV : public PanelBase {
  public:
   Ref<engine::Rectangle> weaponsPlacer;  // of the cards
@@ -31,6 +31,7 @@ class PanelWeaponShopKRV : public PanelBase {
 
  private:
   DataWeapons* Weapons();
+  void ScrollTo(const DataWeapon* weapon);
 
   std::vector<Ref<ItemShopKRV>> items_;
   Link<DataWeapons> weapons_;
