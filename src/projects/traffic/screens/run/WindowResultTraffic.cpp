@@ -10,6 +10,7 @@
 #include "data/levels/DataLevels.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataLong.h"
+#include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/animation/Animator.h"
 #include "engine/maths/Maths.h"
@@ -100,6 +101,7 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
   ExtensionMethods::SafeSetText(rewardText, "0");
   ShowBonus();
   ShowDoublePay();
+  ShowRecord();
   counting_.Stop();
   if (ReferenceRewardUniversal* reward = Reward())
     Start(CountReward(static_cast<int32_t>(reward->GetAmount(Payer(), 1))), &counting_);
@@ -141,6 +143,18 @@ void WindowResultTraffic::ShowDoublePay() {
   }
   ExtensionMethods::SafeSetText(x2Text, engine::Text::Format(ExtensionMethods::Translate("taxi_double"),
                                                              ExtensionMethods::ToFormatNumber(pay * 2)));
+}
+
+// The best distance is kept at the next crash.
+void WindowResultTraffic::ShowRecord() {
+  const auto* driven = distance.GetData<DataResource>();
+  const auto* best = bestDistance.GetData<DataResource>();
+  const bool isRecord = driven && best && best->Value() > 0 && driven->Value() > best->Value();
+  ExtensionMethods::SafeSetGOstate(record, isRecord);
+  if (isRecord)
+    ExtensionMethods::SafeSetText(record,
+                                  engine::Text::Format(ExtensionMethods::Translate("taxi_new_record"),
+                                                       ExtensionMethods::ToFormatNumber(driven->Value())));
 }
 
 std::string WindowResultTraffic::Goal() {
@@ -373,6 +387,9 @@ void WindowResultTraffic::Describe(engine::Type& type) {
   type.Field("subViews", &WindowResultTraffic::subViews);
   type.Field("legendaryStringKey", &WindowResultTraffic::legendaryStringKey);
   type.Field("keys", &WindowResultTraffic::keys);
+  type.Field("record", &WindowResultTraffic::record);
+  type.Field("distance", &WindowResultTraffic::distance);
+  type.Field("bestDistance", &WindowResultTraffic::bestDistance);
 }
 ENGINE_TYPE(WindowResultTraffic)
 

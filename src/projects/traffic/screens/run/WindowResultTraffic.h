@@ -62,6 +62,9 @@ class WindowResultTraffic : public PassingWindow {
   std::vector<Ref<UTView>> subViews;
   std::string legendaryStringKey = "label_legendary_";
   ReferenceGetter keys{ReferenceType::Longs, "longs.keys"};
+  Ref<engine::TextGraphic> record;  // seen while the player drives further without a crash than ever
+  ReferenceGetter distance{ReferenceType::Resources, "resources.distance"};
+  ReferenceGetter bestDistance{ReferenceType::Resources, "resources.distance.best"};
 
   void Reaction(Message message, const Params& parameters) override;
   // Goes on, like the OK button.
@@ -87,6 +90,7 @@ class WindowResultTraffic : public PassingWindow {
   void DisablersCheck();
   void ShowBonus();
   void ShowDoublePay();
+  void ShowRecord();
   // What is left to drive for then.
   std::string Goal();
   Routine CountReward(int32_t amount);
