@@ -31,9 +31,10 @@ Settings* ReferenceAbility::Settings() {
 
 std::string ReferenceAbility::Description() {
   const std::string text = ExtensionMethods::Translate(GetString({"description"}));
-  std::vector<engine::TextArgument> arguments;
+  std::vector<std::string> numbers;
   for (SettingName stat : settingsForLoc)
-    arguments.emplace_back(DecimalMark::In(engine::ToText(std::abs(Settings()->Get(stat)->current))));
+    numbers.push_back(DecimalMark::In(engine::ToText(std::abs(Settings()->Get(stat)->current))));
+  const std::vector<engine::TextArgument> arguments(numbers.begin(), numbers.end());
   return engine::Text::TryFormat(text, arguments).value_or(text);
 }
 
