@@ -289,7 +289,8 @@ TEST_F(Ladders, TheListScrollsToThePlayer) {
   EXPECT_TRUE(driver.IsActive("Waiting"));
   EXPECT_FALSE(driver.IsActive("Enter"));
 
-  for (auto [place, position] : {std::pair{1, 1.0f}, {90, 0.0f}, {89, 0.06f}}) {
+  // The list ends so that the 90th row would be at its top, so it moves on by one.
+  for (auto [place, position] : {std::pair{1, 1.0f}, {90, 0.011f}, {89, 0.06f}}) {
     Fill(100, place);
     if (place != 1) Go(Page::Main, 0), Go(Page::Tournament, 0);  // only the first rows come by themselves
     driver.Wait(0.1);  // it scrolls once its window has its final height
