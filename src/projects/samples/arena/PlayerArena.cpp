@@ -135,6 +135,7 @@ void PlayerArena::OnRespawn() {
   if (!fighter_->IsAlive()) {
     if (!IsOver()) fighter_->HitPoints()->Respawn(nullptr);
   } else if (std::exchange(isDown_, false)) {
+    isWarned_ = false;
     object->Get<FPController>()->Dead = false;
     object->GetBelow<FirstPersonCamera>()->LookAhead();  // not at the wall behind his place
     // Drawn anew, it is loaded again.

@@ -49,7 +49,7 @@ class PlayerArena : public BehaviourBase, public Subscriber {
   bool isInMenu_ = false;
   bool isSteered_ = true;
   bool isDry_ = false;     // and the HUD says what to do
-  bool isWarned_ = false;  // that wounds don't heal
+  bool isWarned_ = false;  // in this life, that wounds don't heal
 };
 
 }  // namespace Morvik::Samples
