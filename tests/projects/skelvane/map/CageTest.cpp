@@ -205,10 +205,15 @@ TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   CageMatch match;
   const auto on = match.On(0);
   MessageRecorder messages(StaticType::UI);
+  const auto toPrisoner = [&] {
+    const auto there = match.On(1);
+    return std::make_unique<MessageRecorder>(StaticType::UI);
+  }();
   match.Lock(1);
   match.Use(1, "cage.1_escapeTool");
   match.Use(2, "cage.1_ally");
   match.Run(2);
+  EXPECT_EQ(toPrisoner->Last(Message::InformerShow).Get<std::string>(), "match_rescuer_here");
   EXPECT_FALSE(match.HitPoints(1)->LifeLeak());
   EXPECT_EQ(match.Unit(1)->Actor()->CurrentInteractive(), nullptr);
   match.Stop(2);

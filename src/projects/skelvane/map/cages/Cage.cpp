@@ -176,9 +176,11 @@ void Cage::TakeOverBotPrisoner() {
 
 void Cage::OnRescueStart(IActor*) {
   if (!unit) return engine::Log::Error("FreeStart: unit is NULL", this);
-  // The hunter hears only a scream, and would not know what it is about.
-  if (IUnitController* player = LocalUnit::Current(); player && player->Team() == HuntTeams::hunter)
-    MatchNews::GoodFor(HuntTeams::survivors, "match_rescue");
+  // The hunter hears only a scream, and the prisoner's work on the lock is cut short: neither would know why.
+  if (IUnitController* player = LocalUnit::Current()) {
+    if (player->Team() == HuntTeams::hunter) MatchNews::GoodFor(HuntTeams::survivors, "match_rescue");
+    if (player == UnitAbove(unit)) MatchNews::GoodFor(HuntTeams::survivors, "match_rescuer_here");
+  }
   unit->SetLifeLeak(false);
   if (!escapeToolProcessor) return;
   escapeToolProcessor->SetAvailable(false);
