@@ -66,7 +66,7 @@ Routine SpawnTraffic::SendCars(float ahead) {
     ahead -= past;
     return seconds - past;
   };
-  if (const float wait = rest(startDelay->RandomValue()); wait > 0) co_await engine::Seconds(wait);
+  co_await engine::Seconds(rest(startDelay->RandomValue()));
   for (int32_t batch = 0; batch < cycles; batch++) {
     for (int32_t i = 0; i < count; i++) {
       SendCar(speed->current * ahead);
