@@ -774,7 +774,7 @@ TEST_F(CrowdPlay, PaysWhatTheNewLevelSays) {
   const auto* icon = match.client.driver.Find("RankUp(Clone)/Window/Amount/Icon")->Get<engine::Rectangle>();
   EXPECT_GE(amount->rectangle->Size().x, icon->Size().x + amount->PreferredWidth());
   EXPECT_EQ(Amount("resources.money"), money + 30);
-  EXPECT_EQ(match.client.driver.Text("Header(Clone)/Experience/Amount"), "100/250");
+  EXPECT_EQ(match.client.driver.Text("Header(Clone)/Experience/Amount"), "0/150");
 }
 
 TEST_F(CrowdPlay, KeepsTheCrowdAtItsLeaderWhenFramesAreFew) {

@@ -23,13 +23,15 @@ void StarsDrawer::WhenStarted() {
 void StarsDrawer::Redraw() {
   auto* stars = getter.GetData<DataResource>();
   if (!stars) return;
-  std::string shown = engine::ToText(static_cast<int64_t>(stars->Value()));
   // The system's current rank may hear of the change only after this.
   IRankSystem* ranks = OptionalServices::RankSystem();
   IRank* rank = ranks ? ranks->GetRank(stars->Value()) : nullptr;
   IRank* next = rank ? ranks->GetRank(static_cast<int32_t>(rank->Level())) : nullptr;
   const bool isMore = next && next->Cost() > stars->Value();
-  if (isMore) shown += "/" + engine::ToText(static_cast<int64_t>(next->Cost()));
+  // Counted from the last level, as the bar around the text is filled.
+  const double start = isMore ? rank->Cost() : 0;
+  std::string shown = engine::ToText(static_cast<int64_t>(stars->Value() - start));
+  if (isMore) shown += "/" + engine::ToText(static_cast<int64_t>(next->Cost() - start));
   ExtensionMethods::SafeSetText(text, shown);
   ReferenceRewardsUniversal* rewards = isMore ? next->Rewards() : nullptr;
   const bool pays = rewards && !rewards->items.empty();

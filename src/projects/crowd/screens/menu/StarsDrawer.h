@@ -9,7 +9,8 @@ class TextGraphic;
 
 namespace Morvik {
 
-// Shows the player's stars, how many the next level takes, and what that pays.
+// Shows the stars that the player has got since his last level, how many the next one takes, and what that
+// pays.
 class StarsDrawer : public UIBase {
  public:
   ReferenceGetter getter;
