@@ -229,8 +229,15 @@ float ItemAlert::ShowTimeFor(IUnitController* unit) {
   return time;
 }
 
+// It fades before it goes, so that nobody taps it a moment too late and wonders why nothing happens.
 Routine ItemAlert::HideAfter(float time) {
-  co_await Seconds(time);
+  constexpr float fading = 1.5f, faintest = 0.25f;
+  co_await Seconds(std::max(time - fading, 0.0f));
+  for (float left = std::min(time, fading); left > 0; left -= engine::Client::Current().clock.Delta()) {
+    const bool isAnswered = alpha->alpha == 0;
+    if (!isAnswered) alpha->alpha = faintest + (1 - faintest) * left / fading;
+    co_await NextFrame();
+  }
   SetShown(false);
 }
 
