@@ -3,6 +3,7 @@
 #include "combat/quests/QuestObject.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "data/statistics/IStatistics.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
@@ -176,6 +177,8 @@ TEST(MansionThings, TheHelicopterComesWhenItIsCalled) {
   MansionMatch match;
   match.Collect("quests.find.handset");
   match.Finish(MansionMatch::me, "antenna");
+  EXPECT_GT(BehaviourBase::Statistics()->GetStat(match.Id(MansionMatch::me), "stats.survivor.gates", 0), 0)
+      << "such work is paid for like that at a gate";
   match.Finish(MansionMatch::me, "telephone");
   EXPECT_NEAR(match.TimeUntil([] { return MansionMatch::Thing("helicopter")->GetAvailable(); }), 29, 0.5);
   match.Run(2);
