@@ -377,6 +377,27 @@ TEST(Crowds, GetAwayFromAStrongerOneWhenTheyTurnBeforeItTouchesThem) {
   EXPECT_LT(mine->transform->Position().DistanceTo(hunter->transform->Position()), 25) << "it kept up";
 }
 
+TEST(Crowds, KeepAwayFromAWeakerPlayerAtTheStartOfHisFirstMatch) {
+  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)");
+  match.Start();
+  PlayerCrowd* mine = CrowdMatch::Mine();
+  As<TopDownPController>(mine->Controller())->PutAt({60, 0, -29.5f});
+  PlayerCrowd* other = match.Lead(1, {95, 0, -29.5f});  // the shields are over then
+  match.Join(mine, 3);
+  match.Join(other, 10);
+  const auto distanceAfterRunningToHim = [&] {
+    for (int i = 0; i < 50; i++) {
+      other->ColliderInfo()->AI()->Follow(mine->transform->Position(), 1);
+      match.client.Run(0.1);
+    }
+    return other->transform->Position().DistanceTo(mine->transform->Position());
+  };
+  EXPECT_GT(distanceAfterRunningToHim(), 15);
+  match.client.Run(10);
+  As<TopDownPController>(other->Controller())->PutAt({95, 0, -29.5f});
+  EXPECT_LT(distanceAfterRunningToHim(), 15) << "he has had time to read";
+}
+
 TEST(Crowds, StopWhenTheKeyIsLetGo) {
   CrowdMatch match;
   match.Start();

@@ -66,7 +66,11 @@ void AIBrask::Start() {
 void AIBrask::OnDestroy() { Watch(nullptr); }
 
 void AIBrask::SetCollider(engine::Collider* collider) { collider_ = collider; }
-void AIBrask::Spare(PlayerCrowd* crowd) { spared_ = crowd; }
+void AIBrask::Spare(PlayerCrowd* crowd) {
+  constexpr float seconds = 20;
+  spared_ = crowd;
+  keepsAwayUntil_ = engine::Client::Current().clock.Now() + seconds;
+}
 void AIBrask::SetPaces(float usual, float hunted) {
   usualPace_ = usual;
   huntedPace_ = hunted;
@@ -224,6 +228,18 @@ bool AIBrask::IsHunted() {
          BattleNotice::StakesOf(hunter, player_, true) == BattleNotice::Stakes::Prey;
 }
 
+// The nearer the crowd that he spares, the more he turns aside, and in the end away from it.
+Vector3 AIBrask::KeepAway(const Vector3& way) {
+  constexpr float close = 16, far = 32;  // metres
+  if (!spared_ || !spared_->Root() || !Player() || player_->People() < spared_->People()) return way;
+  if (engine::Client::Current().clock.Now() >= keepsAwayUntil_) return way;
+  const Vector3 there = (spared_->Root()->Position() - transform->Position()).Scaled({1, 0, 1});
+  const Vector3 towards = there.Normalized(), ahead = way.Scaled({1, 0, 1}).Normalized();
+  const float allowed = std::clamp(2 * (there.Length() - close) / (far - close) - 1, -1.0f, 1.0f);
+  const float excess = ahead.Dot(towards) - allowed;
+  return excess > 0 ? ahead - towards * excess : way;
+}
+
 bool AIBrask::Follow(const Vector3& target, float) {
   if (!pController_) return false;
   point = target;
@@ -235,7 +251,8 @@ bool AIBrask::Follow(const Vector3& target, float) {
     pController_->SetPace(IsHunted() ? huntedPace_ : usualPace_);
     const bool hasPath = navigation && navigation->GetWayNonAlloc(place, target, this, way) > 1;
     const Vector3 first = hasPath ? way[1] - place : direction;
-    pController_->SetAxis(first.x, first.z);
+    const Vector3 stick = KeepAway(first);
+    pController_->SetAxis(stick.x, stick.z);
     return distance < reach * 1.2f || IsPasserByTaken();
   }
   constexpr float nearPlace = 9, farBehind = 36;

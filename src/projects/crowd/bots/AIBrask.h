@@ -46,7 +46,8 @@ class AIBrask : public AI {
   void SetOwner(TopDownPController* owner);
   void SetAttackDistance(float distance) { attackDistance = distance; }
   void SetSearchDistance(float distance) { searchDistance = distance; }
-  // He looks for nobody beside this crowd, nor behind it.
+  // He looks for nobody beside this crowd, nor behind it. For some seconds he also keeps away from it, if his
+  // own one would win.
   void Spare(PlayerCrowd* crowd);
   // The shares of his speed at which a leader runs, usually and while the player may hunt him.
   void SetPaces(float usual, float hunted);
@@ -59,6 +60,7 @@ class AIBrask : public AI {
   void SearchAgain(bool enemy, bool stopCurrent);
   IUnitController* GetNeutral();
   bool IsSpared(const engine::Vector3& place);
+  engine::Vector3 KeepAway(const engine::Vector3& way);
   IUnitController* GetEnemy();
   bool IsPasserByTaken();
   void SetNormalSpeed();
@@ -73,6 +75,7 @@ class AIBrask : public AI {
   Link<PlayerCrowd> player_;
   Link<PlayerCrowd> playerCrowdTarget_;  // that it watches
   Link<PlayerCrowd> spared_;
+  float keepsAwayUntil_ = 0;
   Link<IUnitController> passerBy_;  // whom it wants to recruit
   Link<engine::Collider> collider_;
   int32_t wayCount_ = 0;    // corners of the path that MoveToPoint follows
