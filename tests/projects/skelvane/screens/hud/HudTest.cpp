@@ -1092,7 +1092,7 @@ class NewHuntersArrow : public testing::Test {
                                          UnitMatch::MakeStats({{SettingName::Perception, 20}}), true);
     for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
     match.Move(0, {0, 0, 0});
-    for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {20, 0, 2.0f * survivor});
+    for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {20, 0, 1.5f * survivor});
   }
 
   bool Leads() {
