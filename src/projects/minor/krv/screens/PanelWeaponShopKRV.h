@@ -9,6 +9,7 @@ class Rectangle;
 }
 
 namespace Morvik {
+class DataWeapon;
 class DataWeapons;
 class DragSnapper;
 }  // namespace Morvik
