@@ -2,6 +2,8 @@
 
 #include "core/services/BehaviourBase.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/Feedback.h"
 #include "media/effects/Effects.h"
 #include "tests/support/Census.h"
 #include "ui/controls/UIButtonClickSound.h"
@@ -19,8 +21,10 @@ std::map<std::string, size_t> TakeStock(engine::Client& client) {
       {"tweens", census.tweens},
       {"listeners", census.listeners},
       {"entries in the list of the UI", BehaviourBase::UI()->Subscribers().Count()}};
-  for (const auto* click : client.scenes.All<UIButtonClickSound>(true))
-    if (click->button) stock["listeners"]--;  // it listens from the time when its button is first seen
+  // They listen from the time when their buttons are first seen.
+  for (const auto* click : client.scenes.All<UIButtonClickSound>(true)) {
+    if (click->button) stock["listeners"] -= click->button->object->Get<engine::Feedback>() ? 2 : 1;
+  }
   std::map<std::string, size_t> parked;
   size_t sources = 0;
   for (engine::Transform* place : client.scenes.All<engine::Transform>(true)) {
