@@ -107,7 +107,7 @@ IInterestPointAI* AISkelvane::CurrentInterestPoint() const { return currentInter
 
 void AISkelvane::SetBeginner(const std::optional<BeginnerHabits>& habits) {
   habits_ = habits;
-  PlayLike(habits);
+  PlaySeriously(false);
   if (habits) {
     began_ = Now();
     dawdlesUntil_ = began_ + habits->dawdling;
@@ -119,9 +119,9 @@ void AISkelvane::SetBeginner(const std::optional<BeginnerHabits>& habits) {
   }
 }
 
-void AISkelvane::PlayLike(const std::optional<BeginnerHabits>& habits) {
-  beginner_ = habits;
-  const float noise = habits ? habits->noise : 0;
+void AISkelvane::PlaySeriously(bool serious) {
+  isSerious_ = serious;
+  const float noise = IsBeginner() ? habits_->noise : 0;
   for (SimpleFear* fear : object->GetAllBelow<SimpleFear>())
     fear->SetAdditionProbability(New<Clamper>(0.0f, noise, 1.0f));
 }
@@ -175,7 +175,7 @@ void AISkelvane::LearnObjectives() {
   for (IQuestObject* objective : quests->GetByTeam(Team(), false)) {
     IInterestPointAI* interest = objective->InterestPoint();
     if (!interest || objective->QuestID() == "quests.playerDeath" || NeverGoesFor(interest)) continue;
-    if (!beginner_ || interest->TypePoint() != generator) Learn(interest);
+    if (!IsBeginner() || interest->TypePoint() != generator) Learn(interest);
   }
 }
 
@@ -401,7 +401,7 @@ bool AISkelvane::Search(bool enemy) {
     for (IInterestPointAI* rescue : Rescues()) Learn(rescue);
   }
   if (ExecuteWeightPoint()) return true;
-  if (beginner_) LookForWork();
+  if (IsBeginner()) LookForWork();
   IUnitController* awaited = exitOpened_ || IsTutorialRunning() ? AwaitedPlayer() : nullptr;
   if (awaited && !IsCarried(awaited)) GoTo(awaited->Transform(), DistanceWhileWaiting());
   return true;
@@ -437,7 +437,7 @@ Routine AISkelvane::DamageWaitCoroutine() {
     if (unit->HasAbilityEffect(ItemId::nomadYellow)) wait *= drugged;
   }
   if (IsDawdling())
-    wait += engine::Client::Current().random.Float(beginner_->shortestPause, beginner_->longestPause);
+    wait += engine::Client::Current().random.Float(habits_->shortestPause, habits_->longestPause);
   if (!PriorityAction()) SearchAfter(wait);
 }
 
@@ -621,12 +621,12 @@ bool AISkelvane::IsAllyAfter(IInterestPointAI* interest) const {
 }
 
 // In the end a beginner gets down to work, or a match with a hunter who finds nobody would never end.
-bool AISkelvane::IsDawdling() const { return beginner_ && Now() < dawdlesUntil_; }
+bool AISkelvane::IsDawdling() const { return IsBeginner() && Now() < dawdlesUntil_; }
 
 // Now and then he stops working and looks around.
 void AISkelvane::Hesitate(float seconds) {
   const bool works = interactiveActor && interactiveActor->CurrentInteractive() && CurrentAction();
-  if (!works || engine::Client::Current().random.Float(0, 1) > seconds * beginner_->distraction) return;
+  if (!works || engine::Client::Current().random.Float(0, 1) > seconds * habits_->distraction) return;
   interactiveActor->StopUseCurrentObject();
   CurrentAction()->End();
 }
@@ -638,8 +638,8 @@ void AISkelvane::FollowLosses() {
   for (auto [id, player] : BehaviourBase::Connector()->Players())
     losses += player->State() == PlayerState::Imprisoned || player->State() == PlayerState::Dead;
   const bool isSerious = static_cast<float>(losses) * habits_->pace > Now() - began_;
-  if (isSerious != IsBeginner()) return;
-  PlayLike(isSerious ? std::nullopt : habits_);
+  if (isSerious == isSerious_) return;
+  PlaySeriously(isSerious);
   if (isSerious) LearnObjectives();  // so that he knows where to run
 }
 
@@ -653,7 +653,7 @@ void AISkelvane::WatchForVictims() {
 // Survivors are as fast as the hunter. So as long as a new one has struck nobody for a while, whoever is
 // nearest to him goes nowhere else.
 bool AISkelvane::IsEasyPrey() {
-  if (!beginner_ || (victimSeen_ && Now() - *victimSeen_ < beginner_->mercy)) return false;
+  if (!IsBeginner() || (victimSeen_ && Now() - *victimSeen_ < habits_->mercy)) return false;
   const auto team = UnitsOf(HuntTeams::survivors);
   return std::ranges::any_of(UnitsOf(HuntTeams::hunter), [&](IUnitController* hunter) {
     return std::ranges::none_of(team, [&](IUnitController* each) {
@@ -665,8 +665,8 @@ bool AISkelvane::IsEasyPrey() {
 // A beginner doesn't listen, so the hunter can surprise him from behind a wall.
 bool AISkelvane::Notices(IUnitController* hunter) {
   constexpr Vector3 eyes{0, 1.2f, 0};
-  if (!beginner_) return DistanceTo(hunter) < panicDistance_;
-  const float attention = IsEasyPrey() ? beginner_->firstAttention : beginner_->attention;
+  if (!IsBeginner()) return DistanceTo(hunter) < panicDistance_;
+  const float attention = IsEasyPrey() ? habits_->firstAttention : habits_->attention;
   return DistanceTo(hunter) < panicDistance_ * attention &&
          !engine::Physics::CastLine(transform->Position() + eyes, PlaceOf(hunter) + eyes,
                                     engine::Layers::Mask({"Default"}), false);
@@ -684,7 +684,7 @@ void AISkelvane::Panic() {
     const Points safe = SafePoints(PlaceOf(hunter));
     if (!IsPausing() && std::ranges::count(safe, currentInterestPoint_)) continue;
     IInterestPointAI* refuge = GetInterestPoint(safe);
-    if (!refuge && !beginner_) continue;
+    if (!refuge && !IsBeginner()) continue;
     currentInterestPoint_ = nullptr;
     if (refuge) {
       ExecuteInterest(refuge);
@@ -727,7 +727,7 @@ AISkelvane::Points AISkelvane::SafePoints(const Vector3& hunter) {
     if (!wayOut) wayOut = interest;
     if (engine::Maths::Angle(PlaceOf(interest) - here, hunter - here) > 90) safe.emplace_back(interest);
   }
-  if (safe.empty() && wayOut && !beginner_) safe.emplace_back(wayOut);
+  if (safe.empty() && wayOut && !IsBeginner()) safe.emplace_back(wayOut);
   return safe;
 }
 

@@ -42,7 +42,7 @@ class AISkelvane : public AI {
   void SetPanicDistance(float distance) override { panicDistance_ = distance; }
   // A survivor who plays like a beginner has to find the generators first, hesitates, and notices the hunter
   // late. He does his best while the hunter holds enough of the team.
-  bool IsBeginner() const { return beginner_.has_value(); }
+  bool IsBeginner() const { return habits_ && !isSerious_; }
   void SetBeginner(const std::optional<BeginnerHabits>& habits);
   // A lenient hunter keeps away from his cages, and for a moment from whoever has just got out of one.
   bool IsLenient() const { return isLenient_; }
@@ -139,7 +139,7 @@ class AISkelvane : public AI {
   bool Notices(IUnitController* hunter);
   bool IsDawdling() const;
   void Hesitate(float seconds);
-  void PlayLike(const std::optional<BeginnerHabits>& habits);
+  void PlaySeriously(bool serious);
   void FollowLosses();
   void WatchForVictims();
   void HearOfPrisoners();
@@ -167,9 +167,9 @@ class AISkelvane : public AI {
 
   float timePanic_ = 0;  // when it last fled; 0 after any other choice
   float panicDistance_ = 15;
-  std::optional<BeginnerHabits> habits_;    // of his first matches
-  std::optional<BeginnerHabits> beginner_;  // the same, unless he does his best now
-  std::optional<float> victimSeen_;         // when somebody of the team was last hurt or down
+  std::optional<BeginnerHabits> habits_;  // of a beginner
+  bool isSerious_ = false;                // he does his best now
+  std::optional<float> victimSeen_;       // when somebody of the team was last hurt or down
   float began_ = 0, dawdlesUntil_ = 0;
   float patience_ = 0;  // with prisoners; unlike his other habits, a beginner keeps it
   float loyalty_ = 0;
