@@ -1,6 +1,7 @@
 #include "core/values/Clamper.h"
 #include "data/stats/Setting.h"
 #include "data/values/DataLong.h"
+#include "economy/prices/ReferencePriceAds.h"
 #include "economy/ranks/ReferenceRank.h"
 #include "economy/resources/DataResource.h"
 #include "engine/graphics/Texture.h"
@@ -10,6 +11,8 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/widgets/Button.h"
+#include "screens/pieces/AdvertWait.h"
 #include "screens/pieces/ItemCharacterView.h"
 #include "screens/pieces/ItemImage.h"
 #include "screens/pieces/PanelAddResources.h"
@@ -254,6 +257,40 @@ TEST_F(Pieces, SegmentsLightUpWithTheStat) {
   EXPECT_EQ(bar->object->GetAllBelow<ItemImage>().size(), 3u);
   EXPECT_TRUE(bar->object->GetBelow<ItemImage>()->Enabled()) << "the new one stands where the lost one stood";
   EXPECT_EQ(driver.Text("Bar/Amount"), "settings.speed.3");
+}
+
+TEST_F(Pieces, TheButtonForAnAdvertCountsTheTimeUntilTheNext) {
+  client.clock.SetUtc(client.clock.Utc());  // from now on it goes with the frames
+  const Ref<ReferencePriceAds> price = New<ReferencePriceAds>();
+  price->requirement->SetTimeResource("resources.time.daily");
+  price->requirement->SetSeconds(3);
+  auto* wait = Make<AdvertWait>("Advert", R"("Button": {}, "AdvertWait": {"cover": "Clock", "offer": "Film",
+      "button": ".", "text": "Text", "waitKey": "{1} in {0}", "offerKey": "Upgrade"},
+      "children": {"Clock": {}, "Film": {}, "Text": {"Label": {}}})");
+  int32_t ends = 0;
+  wait->ended.Add(ui, [&] { ends++; });
+  const auto expect = [&](const std::string& text, bool isOn) {
+    EXPECT_EQ(driver.Text("Advert/Text"), text);
+    EXPECT_EQ(driver.IsActive("Advert/Clock"), isOn);
+    EXPECT_EQ(driver.IsActive("Advert/Film"), !isOn);
+    EXPECT_EQ(wait->button->interactable, !isOn);
+  };
+  wait->Follow(price);
+  expect("Upgrade", false);
+  price->requirement->Update(nullptr);  // an advert is watched, maybe on another page
+  expect("Upgrade in 00:03", true);
+  driver.Wait(1.5);
+  expect("Upgrade in 00:02", true);
+  driver.Wait(1.7);
+  expect("Upgrade", false);
+  EXPECT_EQ(ends, 1);
+
+  price->requirement->Update(nullptr);
+  wait->object->SetActive(false);
+  driver.Wait(4);
+  wait->object->SetActive(true);
+  expect("Upgrade", false);
+  EXPECT_EQ(ends, 2);
 }
 
 TEST_F(Pieces, ARowOfLabelsStopsAtItsLast) {

@@ -12,6 +12,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/crowd/data/grades/DataObjectGrade.h"
+#include "screens/pieces/AdvertWait.h"
 #include "screens/rewards/ItemPrice.h"
 #include "ui/views/UTExtensions.h"
 
@@ -26,10 +27,13 @@ void ButtonUpgradeObjectCorvan::WhenStarted() {
   if (grade && grade->price)
     ExtensionMethods::SafeSubscribe(grade->price->resource, this, &ButtonUpgradeObjectCorvan::UpdateState);
   UpdateState();
+  if (adsWait) adsWait->Follow(adsPrice);
 }
 
 void ButtonUpgradeObjectCorvan::Reaction(Message message, const Params&) {
-  if (message == Message::TranslateAll) UpdateState();
+  if (message != Message::TranslateAll) return;
+  UpdateState();
+  if (adsWait) adsWait->Update();
 }
 
 void ButtonUpgradeObjectCorvan::UpdateState() {
@@ -54,27 +58,6 @@ void ButtonUpgradeObjectCorvan::UpdateState() {
   if (!adsOnDisable) return;
   ExtensionMethods::SafeSetGOstate(pricePlace, canPay);
   ExtensionMethods::SafeSetGOstate(adsPlace, !canPay);
-  if (!canPay) ShowOffer();
-}
-
-void ButtonUpgradeObjectCorvan::ShowOffer() {
-  const double wait = adsPrice->Requirement()->Left();
-  ExtensionMethods::SafeSetGOstate(adsLock, !adsPrice->Check(Payer(), 1));
-  const std::string text = ExtensionMethods::Translate(wait > 0 ? adsWaitKey : adsTextKey);
-  ExtensionMethods::SafeSetText(adsText, engine::Text::Format(text, ExtensionMethods::ToTime(wait)));
-}
-
-void ButtonUpgradeObjectCorvan::WhenEnabled() {
-  if (adsOnDisable) Start(WatchOffer());
-  UpdateState();
-}
-
-// Nobody tells when there is an advert again.
-Routine ButtonUpgradeObjectCorvan::WatchOffer() {
-  while (true) {
-    co_await Seconds(1);
-    UpdateState();
-  }
 }
 
 void ButtonUpgradeObjectCorvan::OnUpgrade() {
@@ -107,10 +90,7 @@ void ButtonUpgradeObjectCorvan::Describe(engine::Type& type) {
   type.Field("price", &ButtonUpgradeObjectCorvan::price);
   type.Field("pricePlace", &ButtonUpgradeObjectCorvan::pricePlace);
   type.Field("adsPlace", &ButtonUpgradeObjectCorvan::adsPlace);
-  type.Field("adsLock", &ButtonUpgradeObjectCorvan::adsLock);
-  type.Field("adsText", &ButtonUpgradeObjectCorvan::adsText);
-  type.Field("adsTextKey", &ButtonUpgradeObjectCorvan::adsTextKey);
-  type.Field("adsWaitKey", &ButtonUpgradeObjectCorvan::adsWaitKey);
+  type.Field("adsWait", &ButtonUpgradeObjectCorvan::adsWait);
   type.Field("adsOnDisable", &ButtonUpgradeObjectCorvan::adsOnDisable);
   type.Field("adsPrice", &ButtonUpgradeObjectCorvan::adsPrice);
   type.Field("completeUpgradeSound", &ButtonUpgradeObjectCorvan::completeUpgradeSound);

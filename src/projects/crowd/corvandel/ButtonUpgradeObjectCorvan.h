@@ -14,6 +14,7 @@ class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
+class AdvertWait;
 class DataObjectGrade;
 class ItemPrice;
 class SoundGetter;
@@ -33,10 +34,7 @@ class ButtonUpgradeObjectCorvan : public BehaviourBase, public Subscriber {
   Ref<ItemPrice> price;
   Ref<engine::Rectangle> pricePlace;
   Ref<engine::Rectangle> adsPlace;
-  Ref<engine::Rectangle> adsLock;  // greys the offer while there is no advert
-  Ref<engine::TextGraphic> adsText;
-  std::string adsTextKey;     // that of the offer
-  std::string adsWaitKey;     // in its place until the next advert; {0} is the time
+  Ref<AdvertWait> adsWait;
   bool adsOnDisable = false;  // offers the advert
   Ref<ReferencePriceAds> adsPrice = New<ReferencePriceAds>();
   Ref<SoundGetter> completeUpgradeSound;
@@ -49,13 +47,11 @@ class ButtonUpgradeObjectCorvan : public BehaviourBase, public Subscriber {
 
  protected:
   void WhenStarted() override;
-  void WhenEnabled() override;
+  void WhenEnabled() override { UpdateState(); }
 
  private:
   DataObjectGrade* Entity();
   void UpdateState();
-  void ShowOffer();
-  Routine WatchOffer();
   void OnUpgrade();
   void AfterPay(bool result);
   void CompleteUpgrade();

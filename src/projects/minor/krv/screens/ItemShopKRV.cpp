@@ -1,7 +1,6 @@
 #include "projects/minor/krv/screens/ItemShopKRV.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "combat/weapons/DataWeapon.h"
 #include "core/debug/DebugTools.h"
@@ -18,6 +17,7 @@
 #include "media/sound/SoundGetter.h"
 #include "media/tweens/TweenExtensions.h"
 #include "projects/minor/krv/fight/WeaponKRV.h"
+#include "screens/pieces/AdvertWait.h"
 #include "screens/rewards/ItemPrice.h"
 #include "ui/displays/ImageColorSwitcher.h"
 #include "ui/views/UTExtensions.h"
@@ -31,6 +31,8 @@ void ItemShopKRV::WhenStarted() {
   UTExtensions::SafeSetPress(buyButton, this, &ItemShopKRV::OnBuyClick);
   UTExtensions::SafeSetPress(buyADSButton, this, &ItemShopKRV::OnBuyADSClick);
   UTExtensions::SafeSetComplete(itemButton, this, &ItemShopKRV::TweenItemBtn);
+  wait->ended.Add(this, &ItemShopKRV::UpdateState);
+  wait->Follow(adsPrice);
 }
 
 void ItemShopKRV::Initialize(const Params& parameters) {
@@ -123,8 +125,6 @@ void ItemShopKRV::UpdateButtonState() {
   ExtensionMethods::SafeSetGOstate(gradePlace, grade >= 1);
   ExtensionMethods::SafeSetGOstate(ownedPlace, weapon_->Bought());
   SwitchStates();
-  if (object->IsActive() && !adsTimerPlay_.IsRunning() && weapon_->Bought() && !IsAffordable())
-    Start(PlayADSTime(), &adsTimerPlay_);
   ExtensionMethods::SafeSetText(buttonHeaderLabel,
                                 ExtensionMethods::Translate(weapon_->Bought() ? upgradeKey : buyKey));
   if (itemPrice) {
@@ -143,19 +143,7 @@ void ItemShopKRV::SwitchStates() {
   const bool isForAdvert = weapon_->Bought() && !IsAffordable();
   rectADSPlace->object->SetActive(isForAdvert && IsAdvertReady());
   lockedPlace->object->SetActive(!isUnlocked);
-  ExtensionMethods::SafeSetGOstate(waitPlace, isForAdvert && !IsAdvertReady());
-  const double left = std::max(0.0, std::ceil(adsPrice->Requirement()->Left()));
-  ExtensionMethods::SafeSetText(
-      waitValue, engine::Text::Format(ExtensionMethods::Translate(waitKey), ExtensionMethods::ToTime(left)));
-}
-
-// Waits for the end of the advert's cooldown.
-Routine ItemShopKRV::PlayADSTime() {
-  while (!IsAdvertReady() && !rectADSPlace->object->IsActiveSelf()) {
-    SwitchStates();
-    co_await Seconds(1);
-  }
-  SwitchStates();
+  wait->object->SetActive(isForAdvert && !IsAdvertReady());
 }
 
 // The buttons
@@ -209,9 +197,7 @@ void ItemShopKRV::Describe(engine::Type& type) {
   type.Field("pricePlace", &ItemShopKRV::pricePlace);
   type.Field("lockedPlace", &ItemShopKRV::lockedPlace);
   type.Field("rectADSPlace", &ItemShopKRV::rectADSPlace);
-  type.Field("waitPlace", &ItemShopKRV::waitPlace);
-  type.Field("waitValue", &ItemShopKRV::waitValue);
-  type.Field("waitKey", &ItemShopKRV::waitKey);
+  type.Field("wait", &ItemShopKRV::wait);
   type.Field("colorSwitchers", &ItemShopKRV::colorSwitchers);
   type.Field("stateCommon", &ItemShopKRV::stateCommon);
   type.Field("stateUsed", &ItemShopKRV::stateUsed);

@@ -15,6 +15,7 @@ class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
+class AdvertWait;
 class DataResource;
 class DataWeapon;
 class DataWeapons;
@@ -54,9 +55,7 @@ class ItemShopKRV : public ListItem {
   Ref<engine::Rectangle> pricePlace;
   Ref<engine::Rectangle> lockedPlace;
   Ref<engine::Rectangle> rectADSPlace;
-  Ref<engine::SceneObject> waitPlace;  // until there is an advert again
-  Ref<engine::TextGraphic> waitValue;
-  std::string waitKey = "krv_upgrade_wait";
+  Ref<AdvertWait> wait;                                 // in its place until there is an advert again
   std::vector<Ref<ImageColorSwitcher>> colorSwitchers;  // they show one of these states
   ObjectState stateCommon = ObjectState::Enabled;
   ObjectState stateUsed = ObjectState::Selected;
@@ -87,7 +86,6 @@ class ItemShopKRV : public ListItem {
   bool IsAffordable();
   bool HasLevel();
   bool IsAdvertReady();
-  Routine PlayADSTime();
 
   void TweenItemBtn();
   void OnItemClick();
@@ -100,7 +98,6 @@ class ItemShopKRV : public ListItem {
   Ref<DataWeapon> weapon_;
   Link<DataResource> money_;  // that pays for it
   Link<DataWeapons> weapons_;
-  Routine adsTimerPlay_;
 };
 
 }  // namespace Morvik::UI::KRV

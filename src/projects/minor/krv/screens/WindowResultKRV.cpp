@@ -1,7 +1,6 @@
 #include "projects/minor/krv/screens/WindowResultKRV.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "combat/weapons/DataWeapon.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -18,6 +17,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "projects/minor/krv/run/UnpaidRun.h"
 #include "projects/minor/krv/screens/ShortName.h"
+#include "screens/pieces/AdvertWait.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::KRV {
@@ -57,7 +57,6 @@ void WindowResultKRV::AfterShow(const Params& parameters) {
   rewardCount_ = 1;
   buttonExtraReward->object->SetActive(result_ != KRVResult::None);  // who has given up has no use for it
   UpdateData(result_);
-  OfferAdvert();
   UTExtensions::SafeAnimate(
       {view, viewDamage, viewAmmo, viewTime, viewExperience, viewMoney, viewExtraButton},
       UIAnimationEvent::Open);
@@ -87,6 +86,8 @@ void WindowResultKRV::UpdateData(KRVResult result) {
   ExtensionMethods::SafeSetGOstate(leftPlace, result == KRVResult::None);
   x2Place->object->SetActive(isWon);
   extraButtonIcon->SetSprite(isOutOfAmmo ? extraAmmoSprite : isDead ? extraHealthSprite : extraMoneySprite);
+  extraWait->offerKey = isOutOfAmmo ? extraAmmoKey : isDead ? extraHealthKey : extraRewardKey;
+  extraWait->Follow(extraRewardPrice);
   ExtensionMethods::SafeSetText(playButtonLabel, ExtensionMethods::Translate(isWon ? nextGameKey : againKey));
 
   ExtensionMethods::SafeSetText(expaCaption, ExtensionMethods::Translate("krv_experience"));
@@ -101,27 +102,6 @@ void WindowResultKRV::UpdateData(KRVResult result) {
   if (!viewTime) TimeCounter(0.1f);
   if (!viewExperience) RewardExpCounter(0, false);
   if (!viewMoney) RewardMoneyCounter(1, false);
-}
-
-void WindowResultKRV::OfferAdvert() {
-  offer_.Stop();
-  Start(WaitForAdvert(), &offer_);
-}
-
-Routine WindowResultKRV::WaitForAdvert() {
-  const std::string offer = ExtensionMethods::Translate(result_ == KRVResult::OutOfAmmo    ? extraAmmoKey
-                                                        : result_ == KRVResult::YouAreDead ? extraHealthKey
-                                                                                           : extraRewardKey);
-  const std::string wait = ExtensionMethods::Translate(extraWaitKey);
-  const Ref<RequirementTimeResource> cooldown = extraRewardPrice->requirement;
-  UTExtensions::SafeSetInteractable(buttonExtraReward, false);
-  while (!cooldown->Check(Payer())) {
-    extraButtonText->SetText(
-        engine::Text::Format(wait, offer, ExtensionMethods::ToTime(std::ceil(cooldown->Left()))));
-    co_await Seconds(0.25f);
-  }
-  extraButtonText->SetText(offer);
-  UTExtensions::SafeSetInteractable(buttonExtraReward, true);
 }
 
 void WindowResultKRV::ShowNewLevel() {
@@ -213,12 +193,12 @@ Routine WindowResultKRV::Count(Ref<engine::TextGraphic> text, Ref<UTView> counte
 
 void WindowResultKRV::OnExtraClick() {
   // The second tap of two, whose press ends later.
-  if (!onScreen || !buttonExtraReward->object->IsActiveSelf() || offer_.IsRunning()) return;
+  if (!onScreen || !buttonExtraReward->object->IsActiveSelf() || extraWait->IsOn()) return;
   extraRewardPrice->Pay(Payer(), {this, &WindowResultKRV::OnADSPay}, 1);
 }
 
 void WindowResultKRV::OnADSPay(bool resultPay) {
-  if (!resultPay) return OfferAdvert();
+  if (!resultPay) return;
   if (result_ == KRVResult::OutOfAmmo || result_ == KRVResult::YouAreDead) {
     hasGoneOn_ = true;
     ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {result_});
@@ -258,11 +238,10 @@ void WindowResultKRV::Describe(engine::Type& type) {
   type.Field("extraMoneySprite", &WindowResultKRV::extraMoneySprite);
   type.Field("extraAmmoSprite", &WindowResultKRV::extraAmmoSprite);
   type.Field("extraHealthSprite", &WindowResultKRV::extraHealthSprite);
-  type.Field("extraButtonText", &WindowResultKRV::extraButtonText);
+  type.Field("extraWait", &WindowResultKRV::extraWait);
   type.Field("extraRewardKey", &WindowResultKRV::extraRewardKey);
   type.Field("extraAmmoKey", &WindowResultKRV::extraAmmoKey);
   type.Field("extraHealthKey", &WindowResultKRV::extraHealthKey);
-  type.Field("extraWaitKey", &WindowResultKRV::extraWaitKey);
   type.Field("buttonToHangar", &WindowResultKRV::buttonToHangar);
   type.Field("buttonExtraReward", &WindowResultKRV::buttonExtraReward);
   type.Field("buttonPlay", &WindowResultKRV::buttonPlay);

@@ -14,6 +14,10 @@ class Sprite;
 class TextGraphic;
 }  // namespace engine
 
+namespace Morvik {
+class AdvertWait;
+}
+
 namespace Morvik::UI::KRV {
 
 // How a run has ended, its numbers and its pay, which is granted when the page opens, so that nobody loses it
@@ -40,11 +44,10 @@ class WindowResultKRV : public Window {
   Ref<engine::Sprite> extraMoneySprite;
   Ref<engine::Sprite> extraAmmoSprite;
   Ref<engine::Sprite> extraHealthSprite;
-  Ref<engine::TextGraphic> extraButtonText;
+  Ref<AdvertWait> extraWait;  // writes the advert's button, which is grey until there is one again
   std::string extraRewardKey = "label_extra_reward";
   std::string extraAmmoKey = "label_extra_ammo";
   std::string extraHealthKey = "label_extra_health";
-  std::string extraWaitKey = "krv_extra_wait";
   Ref<engine::Button> buttonToHangar;
   Ref<engine::Button> buttonExtraReward;
   Ref<engine::Button> buttonPlay;
@@ -75,9 +78,6 @@ class WindowResultKRV : public Window {
   enum class Format : uint8_t { Number, Time };
 
   void UpdateData(Morvik::KRV::KRVResult result);
-  void OfferAdvert();
-  // The advert's button is grey until there is one again, and tells when.
-  Routine WaitForAdvert();
   // In the place of the caption, when the pay has led there.
   void ShowNewLevel();
   // Pays what has come to the reward since the player last saw it.
@@ -105,7 +105,6 @@ class WindowResultKRV : public Window {
   Ref<IPrice> rewardExpa_;
   int32_t rewardCount_ = 1;  // how often each was paid
   bool hasGoneOn_ = false;   // the run, after they were paid
-  Routine offer_;
   Routine moneyCount_;
   Routine expaCount_;
 };

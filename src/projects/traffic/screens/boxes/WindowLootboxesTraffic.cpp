@@ -21,7 +21,7 @@
 #include "projects/traffic/screens/boxes/ItemLootboxTraffic.h"
 #include "projects/traffic/screens/boxes/ItemResourceTraffic.h"
 #include "projects/traffic/screens/boxes/UnitPartsTraffic.h"
-#include "projects/traffic/screens/pieces/AdvertWait.h"
+#include "screens/pieces/AdvertWait.h"
 #include "ui/displays/SliderAnimator.h"
 #include "ui/pages/WindowRequestType.h"
 #include "ui/views/UTExtensions.h"
@@ -55,7 +55,7 @@ void WindowLootboxesTraffic::AfterShow(const Params& parameters) {
   partAnimating_ = false;
   ExtensionMethods::SafeSetGOstate(warningPlace, false);
   if (!TakeCar(parameters)) return Close();
-  if (waitForKeys) waitForKeys->price = priceKeysADS;
+  if (waitForKeys) waitForKeys->Follow(priceKeysADS);
   if (sliderProgress) sliderProgress->InitValue(PartsShare());
   UpdateImages();
   UpdateLootboxes();
