@@ -377,17 +377,21 @@ TEST_F(Krv, WhoeverFellsTheBossWithHisLastRoundIsNotToldToGetMore) {
   EXPECT_FALSE(client->driver.IsActive("Hint"));
 }
 
-TEST_F(Krv, WhoStandsUpHasSomethingToShootWith) {
+TEST_F(Krv, WhoStandsUpHasEnoughToShootWith) {
   SetWonRuns(1);
   StartRun();
-  WaitForFight();
-  Hero()->CurrentWeapons()->ammo->Increment(-30);
-  Hero()->Damage(3);
-  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
-  client->Run(1);
-  Tap("Window/Extra");
-  EXPECT_EQ(Hero()->hp->current, 1);
-  EXPECT_EQ(Hero()->CurrentWeapons()->ammo->current, 30);
+  for (const auto& [before, after] : {std::pair{20, 20}, {1, 30}, {0, 30}}) {
+    WaitForFight();
+    Clamper* ammo = Hero()->CurrentWeapons()->ammo;
+    ammo->Increment(before - ammo->current);
+    Hero()->Damage(3);
+    RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+    client->Run(1);
+    WaitForAdvert("extra");
+    Tap("Window/Extra");
+    EXPECT_EQ(Hero()->hp->current, 1);
+    EXPECT_EQ(ammo->current, after);
+  }
 }
 
 TEST_F(Krv, WhoStandsUpHasTimeForSomeShots) {

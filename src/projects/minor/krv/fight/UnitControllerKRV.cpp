@@ -292,8 +292,9 @@ void UnitControllerKRV::RestoreHP() {
   hp->Increment(1);
   // Another blow would fell him, and the enemy is quickly back: its first one now takes as long as the next.
   if (EnemyKRV* enemy = EnemyOfStage()) enemy->attackTime->min = enemy->attackTime->max;
-  // Nobody fights on with an empty magazine, and there is no second advert so soon.
-  if (CurrentWeapons()->ammo->current <= 0) return RestoreAmmo();
+  // With a few rounds he would only run dry next, and there is no second advert so soon.
+  constexpr float scarce = 0.5f;  // of the magazine
+  if (CurrentWeapons()->ammo->Percent() < scarce) return RestoreAmmo();
   ReturnEnemy();
 }
 
