@@ -488,7 +488,7 @@ TEST_F(Krv, PayAndShop) {
   const std::string bought = gradeOfUzis();
   EXPECT_NE(gradeOfUzis(), bought) << "An upgrade that changes nothing";
   EXPECT_EQ(text("Ammo"), "22") << "What the magazine holds for a run";
-  EXPECT_EQ(ofUzis("Ammo"), "2x60");
+  EXPECT_EQ(ofUzis("Ammo"), "60") << "As in a run";
   EXPECT_FALSE(card("Owned")->IsActive());
   buy();
   EXPECT_TRUE(card("Owned")->IsActive());

@@ -63,10 +63,7 @@ void ItemShopKRV::UpdateData() {
   ReferenceWeapon* reference = weapon_->Reference();
   ExtensionMethods::SafeSetText(itemName, ExtensionMethods::Translate(reference->GetString({"name"})));
   ExtensionMethods::SafeSetSprite(itemIcon, reference->Icon());
-  const WeaponKRV* model = Model();
-  const std::string hands = model->TwoHands() ? "2x" : "";  // each has its own magazine
-  ExtensionMethods::SafeSetText(ammoValue,
-                                hands + ExtensionMethods::ToFormatNumber(model->ammo->max, digitsCount));
+  ExtensionMethods::SafeSetText(ammoValue, ExtensionMethods::ToFormatNumber(Model()->ammo->max, digitsCount));
   ExtensionMethods::SafeSetText(itemLockLevel, std::to_string(reference->requirement->Level() + 1) + " " +
                                                    ExtensionMethods::Translate(lvlKey));
   UpdateState();
