@@ -611,7 +611,7 @@ TEST_F(Krv, TheResultTellsOfANewLevel) {
   StartRun();
   Win();
   client->Run(2);
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("New weapon: Shotgun</size>"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("You can buy: Shotgun</size>"));
   client->Picture("krv-new-level");
   Tap("Window/Hangar");
   StartRun();
@@ -628,11 +628,11 @@ TEST_F(Krv, WhoStandsUpIsStillToldOfTheLevelThatHeReached) {
   Hero()->Damage(3);
   RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
   client->Run(1);
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("New weapon: Shotgun</size>"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("You can buy: Shotgun</size>"));
   Tap("Window/Extra");
   client->Run(0.5);
   LeaveRun();
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("New weapon: Shotgun</size>"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("You can buy: Shotgun</size>"));
 }
 
 // The advert takes the place of the upgrade that the player can't pay any more.
