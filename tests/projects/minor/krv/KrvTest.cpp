@@ -635,6 +635,23 @@ TEST_F(Krv, WhoStandsUpIsStillToldOfTheLevelThatHeReached) {
   EXPECT_THAT(Text("Experience/Caption"), HasSubstr("You can buy: Shotgun</size>"));
 }
 
+TEST_F(Krv, TheHangarTellsOfAFreeUpgrade) {
+  const auto signs = [&] {
+    return std::pair(client->driver.IsActive("Shop/Alert"), client->driver.IsActive("Shop/Free/Icon"));
+  };
+  SetMoney(60);
+  EXPECT_EQ(signs(), std::pair(true, false)) << "Whoever can pay gets none";
+  SetMoney(0);
+  EXPECT_EQ(signs(), std::pair(false, true));
+  Tap("Main(Clone)/Shop");
+  client->Run(1);
+  Tap("Weapons/Rows/ItemShop(Clone)/Advert/Watch");
+  EXPECT_EQ(Weapons()->Current()->Grade(), 1);
+  EXPECT_EQ(signs(), std::pair(false, false));
+  WaitForAdvert("upgrade");
+  EXPECT_EQ(signs(), std::pair(false, true));
+}
+
 // The advert takes the place of the upgrade that the player can't pay any more.
 TEST_F(Krv, ASecondClickOnAnUpgradeStartsNoAdvert) {
   SetMoney(60);

@@ -21,8 +21,10 @@
 #include "engine/ui/widgets/Slider.h"
 #include "media/colors/IColorScheme.h"
 #include "online/players/PlayerNames.h"
+#include "projects/minor/krv/screens/ItemShopKRV.h"
 #include "projects/minor/krv/screens/LeaveQuestion.h"
 #include "projects/minor/krv/screens/ShortName.h"
+#include "screens/pieces/AdvertWait.h"
 #include "ui/views/UTExtensions.h"
 #include "ui/windows/MessageBoxParams.h"
 #include "ui/windows/PanelType.h"
@@ -47,6 +49,7 @@ void PanelMainKRV::WhenStarted() {
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
   ExtensionMethods::SafeSubscribe(soft, this, &PanelMainKRV::CheckWeaponAvailable);
   CheckWeaponAvailable();
+  freeUpgrade->Follow(card->adsPrice);
 }
 
 void PanelMainKRV::Reaction(Message message, const Params& parameters) {
@@ -170,6 +173,7 @@ void PanelMainKRV::CheckWeaponAvailable() {
   if (!weapon) return;
   const bool isAffordable = weapon->Reference()->price->Check(Payer(), 1);
   alert->SetActive(isAffordable);
+  freeUpgrade->object->SetActive(!isAffordable);
   if (isAffordable) {
     UTExtensions::SafeAnimate(viewAlert, UIAnimationEvent::Hold);
   } else if (viewAlert && std::exchange(lastsAlert_, false)) {
@@ -230,6 +234,8 @@ void PanelMainKRV::Describe(engine::Type& type) {
   type.Field("expa", &PanelMainKRV::expa);
   type.Field("soft", &PanelMainKRV::soft);
   type.Field("alert", &PanelMainKRV::alert);
+  type.Field("freeUpgrade", &PanelMainKRV::freeUpgrade);
+  type.Field("card", &PanelMainKRV::card);
   type.Field("view", &PanelMainKRV::view);
   type.Field("viewAlert", &PanelMainKRV::viewAlert);
   type.Field("viewChange", &PanelMainKRV::viewChange);

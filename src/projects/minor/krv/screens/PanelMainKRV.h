@@ -13,12 +13,15 @@ class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
+class AdvertWait;
 class DataWeapon;
 class DataWeapons;
 class IRank;
 }  // namespace Morvik
 
 namespace Morvik::UI::KRV {
+
+class ItemShopKRV;
 
 // The hangar: who plays, with which weapon, and the way into a run and into the shop.
 class PanelMainKRV : public Window {
@@ -52,6 +55,8 @@ class PanelMainKRV : public Window {
   ReferenceGetter expa{ReferenceType::Resources, "resources.experience"};
   ReferenceGetter soft{ReferenceType::Resources, "resources.soft"};
   Ref<engine::SceneObject> alert;  // while the weapon's next grade can be paid
+  Ref<AdvertWait> freeUpgrade;     // a sign in its place, while an advert brings that grade
+  Ref<ItemShopKRV> card;           // the shop's template, which has this advert
   Ref<UTView> view;
   Ref<UTView> viewAlert;
   Ref<UTView> viewChange;
