@@ -909,6 +909,8 @@ TEST_F(Krv, WhoeverHasWonGoesHomeWithHisPay) {
   SetWonRuns(1);
   StartRun();
   KillAll();
+  client->driver.Frame();
+  EXPECT_FALSE(client->driver.Get<engine::Button>("Top/Home")->interactable) << "As if it led home";
   Tap("Top/Home");
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });

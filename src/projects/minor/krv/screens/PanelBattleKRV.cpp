@@ -48,7 +48,9 @@ void PanelBattleKRV::EachFrame() {
   ExtensionMethods::SafeSetAlpha(crossHairImage, isReady ? bright : isFighting ? faint : hidden);
   if (crossHairFill) crossHairFill->SetFillAmount(isFighting && !isReady ? weapon->Readiness() : 0);
   // It takes a moment until the result comes, and who was told to click for it shall see that he has.
-  if (player_ && player_->HasEnded()) ExtensionMethods::SafeSetGOstate(tutorPlace, false);
+  const bool hasEnded = player_ && player_->HasEnded();
+  if (hasEnded) ExtensionMethods::SafeSetGOstate(tutorPlace, false);
+  UTExtensions::SafeSetInteractable(buttonToHangar, !hasEnded);
 }
 
 void PanelBattleKRV::OnPulledTooEarly() { UTExtensions::SafeAnimate(viewCrossHair, UIAnimationEvent::Cease); }
