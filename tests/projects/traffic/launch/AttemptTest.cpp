@@ -228,21 +228,33 @@ TEST(Attempt, AnEarlyLaunchStaysAFlight) {
   EXPECT_EQ(Phases(game).back(), GamePhase::Fly);
 }
 
-// Also when the key of the throttle is still held, which lifts him in the air.
+// Keys that the player still holds from driving don't steer the flight until he presses them again.
 TEST(Attempt, ARingShowsWhereTheDriverWillLand) {
-  for (const auto& [holdsThrottle, atLeast] : {std::pair{false, 180}, {true, 190}}) {
+  using engine::Key;
+  for (const auto& [held, again] : {std::pair{Key::None, Key::None}, {Key::W, Key::None}, {Key::W, Key::W}}) {
     LaunchGame game;
+    auto& input = game.client.Of<engine::Input>();
     game.Start();
+    if (held != Key::None) input.Press(held);
     game.DriveTo(104);
-    if (holdsThrottle) game.client.Of<engine::Input>().Press(engine::Key::W);
     game.Button(ButtonMode::Down);
     while (game.Car()->AimAngle()->current < 40) game.client.Frame(0.02);
     const Vector3 ring = game.Car()->aimPath->mark->Position();
     game.Button(ButtonMode::Up);
+    game.client.Run(0.3);
+    if (again != Key::None) {
+      input.Release(again);
+      game.client.Run(0.3);
+      input.Press(again);
+    }
     do game.client.Frame(0.02);
     while (game.Driver()->controlled);  // until he touches something
-    EXPECT_NEAR(game.Place().z, ring.z, 4) << holdsThrottle;
-    EXPECT_GT(ring.z, atLeast);
+    EXPECT_GT(ring.z, 180);
+    if (again == Key::None) {
+      EXPECT_NEAR(game.Place().z, ring.z, 2) << "with W: " << (held == Key::W);
+    } else {
+      EXPECT_GT(game.Place().z, ring.z + 5);
+    }
   }
 }
 

@@ -42,8 +42,7 @@ float Now() { return engine::Client::Current().clock.Now(); }
 
 // The factors say what a frame changes at 60 frames a second, while the game runs at three quarters of its
 // speed. They must change as much at any other number, and nothing during a pause.
-constexpr float framesPerSecond = 60 / 0.75f;
-float Frames() { return engine::Client::Current().clock.Delta() * framesPerSecond; }
+float Frames() { return engine::Client::Current().clock.Delta() * 60 / 0.75f; }
 
 }  // namespace
 
@@ -64,16 +63,10 @@ GameControllerVelkarro* RagdollController::GameController() {
 
 bool RagdollController::Ready() const { return Now() - launchTime_ > firstSecond; }
 
-float RagdollController::LaunchK(float flown) { return Maths::Clamp(1 - flown / 3, 0.0f, 1.0f); }
+float RagdollController::LaunchK() const { return Maths::Clamp(1 - (Now() - launchTime_) / 3, 0.0f, 1.0f); }
 
-float RagdollController::K(float speed) const { return Maths::Clamp(speed / 50, 0.2f, 1.0f) * mainControlK; }
-
-float RagdollController::VerticalAxis(float hand, float flown) const {
-  return (hand > 0 ? hand * LaunchK(flown) : hand) * verticalControlK;
-}
-
-float RagdollController::Lift(float hand, float flown, float speed) const {
-  return flown > firstSecond ? VerticalAxis(hand, flown) * K(speed) * framesPerSecond : 0;
+float RagdollController::K() const {
+  return Maths::Clamp(rigidbody->Velocity().Length() / 50, 0.2f, 1.0f) * mainControlK;
 }
 
 void RagdollController::AddPart(UnitPartPhys* part) { parts_.emplace_back(part); }
@@ -97,6 +90,8 @@ void RagdollController::PlayFall(engine::PhysicsMaterial* material) {
 void RagdollController::Launch(const Vector3& force, const Vector3& velocity) {
   if (std::exchange(shooted_, true)) return;
   controlled = true;
+  horizontal_.Begin();
+  vertical_.Begin();
   RagdollOn(true);
   stopped_ = false;
   rigidbody->SetVelocity({});  // that of his seat is part of what he gets
@@ -204,8 +199,7 @@ void RagdollController::CheckRest() {
     return;
   }
   if (game) game->SetResting(rests && Now() - stoppedTime_ > bounceTime);
-  const float k = K(rigidbody->Velocity().Length());
-  rigidbody->Push(Vector3{axis_.x, axis_.y, 0} * (k * Frames()), PushMode::VelocityChange);
+  rigidbody->Push(Vector3{axis_.x, axis_.y, 0} * (K() * Frames()), PushMode::VelocityChange);
 }
 
 void RagdollController::Reaction(Message message, const Params& parameters) {
@@ -220,11 +214,12 @@ void RagdollController::Steer(const Params& parameters) {
   if (!controlled) {
     axis_ = {};
   } else if (parameters.Get<Axis>() == Axis::Vertical) {
-    axis_.y = VerticalAxis(value, Now() - launchTime_);
+    const float hand = vertical_.Value(value);
+    axis_.y = (hand > 0 ? hand * LaunchK() : hand) * verticalControlK;
   } else if (parameters.Get<Axis>() == Axis::Horizontal) {
     const auto* camera = Camera();
     const float right = camera ? camera->transform->Right().x : 1;
-    axis_.x = horizontalControlK * value * static_cast<float>((right > 0) - (right < 0));
+    axis_.x = horizontalControlK * horizontal_.Value(value) * static_cast<float>((right > 0) - (right < 0));
   }
 }
 

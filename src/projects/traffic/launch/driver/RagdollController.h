@@ -7,6 +7,7 @@
 #include "core/values/Clamper.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
+#include "projects/traffic/launch/FreshAxis.h"
 
 namespace engine {
 class Animator;
@@ -72,8 +73,6 @@ class RagdollController : public BehaviourBase, public Subscriber {
 
   // He has flown for more than a second.
   bool Ready() const;
-  // What the player's hand, from -1 to 1, adds to his rise in a second, so many seconds after the launch.
-  float Lift(float hand, float flown, float speed) const;
   const std::vector<Ref<UnitPartPhys>>& Parts() const { return parts_; }
 
   static void Describe(engine::Type& type);
@@ -95,16 +94,16 @@ class RagdollController : public BehaviourBase, public Subscriber {
   void Float();
   void CheckRest();
   void Steer(const Params& parameters);
-  static float LaunchK(float flown);  // 1 at the launch, 0 after 3 seconds
-  float K(float speed) const;
-  float VerticalAxis(float hand, float flown) const;
+  float LaunchK() const;  // 1 at the launch, 0 after 3 seconds
+  float K() const;
   void Play(SoundEventsContainerMono* sounds, const std::string& id);
   void PlayFall(engine::PhysicsMaterial* material);
   void DiscardWind();
   CameraSystemVelkarro* Camera();
   GameControllerVelkarro* GameController();
 
-  engine::Vector2 axis_;  // by which each frame changes his speed
+  FreshAxis horizontal_, vertical_;  // or he would fly past the mark at which he was aimed
+  engine::Vector2 axis_;             // by which each frame changes his speed
   bool stopped_ = true;
   bool shooted_ = false;
   bool drowned_ = false;

@@ -4,11 +4,7 @@
 
 namespace Morvik {
 
-class RagdollController;
-
-// Dots along the way that the driver would fly if he were thrown now, and a mark where it ends. The key of
-// the throttle lifts him in the air. Whoever holds it while he aims will hardly let it go, so the way allows
-// for it.
+// Dots along the way that the driver would fly if he were thrown now, and a mark where it ends.
 class AimPath : public BehaviourBase {
  public:
   Ref<engine::SceneObject> dot;  // the template of all dots
@@ -16,7 +12,7 @@ class AimPath : public BehaviourBase {
   float interval = 0.2f;         // seconds of flight from one to the next
   Ref<engine::Transform> mark;
 
-  void Show(const RagdollController& driver, engine::Vector3 velocity);
+  void Show(const engine::Vector3& start, engine::Vector3 velocity);
 
   static void Describe(engine::Type& type);
 

@@ -355,7 +355,7 @@ Routine VehicleVelkarro::Aim() {
     }
     if (aimPath && ragdoll_ && aimer) {
       const Vector3& velocity = rigidbody->Velocity();
-      aimPath->Show(*ragdoll_, LaunchForce(velocity) + velocity);
+      aimPath->Show(ragdoll_->transform->Position(), LaunchForce(velocity) + velocity);
       if (LaunchCamera()) LaunchCamera()->KeepInView(aimPath->mark->Position());
     }
   }

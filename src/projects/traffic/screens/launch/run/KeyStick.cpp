@@ -7,10 +7,16 @@
 
 namespace Morvik {
 
+void KeyStick::WhenEnabled() {
+  horizontal_.Begin();
+  vertical_.Begin();
+}
+
 void KeyStick::EachFrame() {
   const auto& input = engine::Client::Current().Of<engine::Input>();
   if (!knob || input.Stick() != engine::Vector2()) return;  // a finger holds it
-  engine::Vector2 tilt = {input.Axis("Horizontal"), input.Axis("Vertical")};
+  engine::Vector2 tilt = {horizontal_.Value(input.Axis("Horizontal")),
+                          vertical_.Value(input.Axis("Vertical"))};
   if (tilt.Length() > 1) tilt /= tilt.Length();
   if (std::exchange(tilt_, tilt) != tilt) knob->SetAnchoredPosition(tilt * radius);
 }

@@ -2,6 +2,7 @@
 
 #include "core/services/BehaviourBase.h"
 #include "engine/maths/Vector2.h"
+#include "projects/traffic/launch/FreshAxis.h"
 
 namespace engine {
 class Rectangle;
@@ -9,7 +10,8 @@ class Rectangle;
 
 namespace Morvik {
 
-// Lets the stick on the screen lean as the keys say, so that who steers with them sees that it works.
+// Lets the stick on the screen lean as the keys say, so that who steers with them sees that it works. It
+// appears for the flight: keys that are held from driving don't steer it.
 class KeyStick : public BehaviourBase {
  public:
   Ref<engine::Rectangle> knob;
@@ -18,9 +20,11 @@ class KeyStick : public BehaviourBase {
   static void Describe(engine::Type& type);
 
  protected:
+  void WhenEnabled() override;
   void EachFrame() override;
 
  private:
+  FreshAxis horizontal_, vertical_;
   engine::Vector2 tilt_;
 };
 
