@@ -340,6 +340,19 @@ void PlayerHero::PerformMovement() {
   if (isDead_ || !power.HavePowerForMove() || !canMove_ || !playerBody_) return;
   isOnBricks_ = false;
   dash.MoveForvard();
+  WarnOfLastDashes();
+}
+
+// Or he would suddenly fall, as if the clicks weren't heard.
+void PlayerHero::WarnOfLastDashes() {
+  constexpr int32_t few = 3;
+  constexpr float seconds = 1.2f;
+  const int32_t left = power.DashesLeft();
+  if (left != few && left != 0) return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
+  ExtensionsBase::Reaction(
+      StaticType::UI, Message::ShowEmotion,
+      {std::string(left == few ? "hero_say_few_dashes" : "hero_say_no_dashes"), transform, seconds});
 }
 
 Routine PlayerHero::MovementDelay(float time, bool move, bool jump) {

@@ -175,6 +175,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   void Hide();
   bool IsFirstStage();
   void OnChangeSkin();
+  void WarnOfLastDashes();
   DataStagesHero* Stages();
 
   void StartBattle();

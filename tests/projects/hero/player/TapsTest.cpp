@@ -5,6 +5,8 @@
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/world/IGameController.h"
 #include "tests/projects/hero/HeroGame.h"
+#include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
 
 namespace Morvik {
 
@@ -58,6 +60,27 @@ TEST_F(HeroTapsTest, CountOnlyWhileTheGameIsOn) {
   EXPECT_NEAR(hero->CurrentPower(), 4 + 2.5f * 10, 2.6f);
   game.Run(3);
   EXPECT_EQ(hero->CurrentPower(), 100);
+}
+
+TEST_F(HeroTapsTest, StartAfreshAfterARevivalAndEndWithAWarning) {
+  game.Send(Message::ToBattle);
+  game.Run(0.1);
+  for (int32_t dash = 1; dash <= 13; dash++) Tap();  // the last one begins to refill the power
+  hero->OnHitByBombExplosion();
+  game.Run(3);
+  game.Send(Message::RespawnRequest);
+  RunUntil(game.Client(), "he is back", [&] { return hero->CanMove(); });
+  game.Run(0.5);  // the page closes
+  MessageRecorder messages(StaticType::UI);
+  for (int32_t dash = 1; dash <= 12; dash++) {
+    SCOPED_TRACE(dash);
+    messages.Clear();
+    Tap();
+    EXPECT_EQ(hero->CurrentPower(), 100 - 8.0f * dash);
+    EXPECT_EQ(messages.Last(Message::ShowEmotion).Get<std::string>(), dash == 9    ? "hero_say_few_dashes"
+                                                                      : dash == 12 ? "hero_say_no_dashes"
+                                                                                   : "");
+  }
 }
 
 TEST_F(HeroTapsTest, EachDashIsAsLongAndKeepsItsHeight) {

@@ -75,7 +75,7 @@ TEST(HeroDeathPage, TellsHowToEscapeNextTime) {
     const char* advice;
   };
   constexpr Case cases[] = {{DeathType::Fly, 3, "Quick clicks in the air keep you up."},
-                            {DeathType::Fly, 4, "After 12 dashes in a row you must land."},
+                            {DeathType::Fly, 4, "Land more often, or you will fall."},
                             {DeathType::HitMill, 4, "Low under the sails: 3 quick dashes."}};
   for (const auto& [cause, taps, advice] : cases) {
     HeroGame::Stages()->SetCurrentStage(1);
