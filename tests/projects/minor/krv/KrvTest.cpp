@@ -515,6 +515,9 @@ TEST_F(Krv, PayAndShop) {
 
   // One advert upgrades one weapon.
   EXPECT_TRUE(pistol->Find("Advert")->object->IsActive());
+  EXPECT_THAT(pistol->Find("Advert")->object->GetBelow<engine::TextGraphic>()->Text(),
+              HasSubstr("and equip"));
+  EXPECT_THAT(text("Advert"), HasSubstr("for free"));
   card("Advert/Watch")->Get<engine::Button>()->clicked();
   client->Run(0.4);
   EXPECT_FALSE(pistol->Find("Advert")->object->IsActive());

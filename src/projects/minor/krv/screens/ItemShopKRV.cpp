@@ -122,8 +122,11 @@ void ItemShopKRV::UpdateButtonState() {
   ExtensionMethods::SafeSetGOstate(gradePlace, grade >= 1);
   ExtensionMethods::SafeSetGOstate(ownedPlace, weapon_->Bought());
   SwitchStates();
+  const std::string& upgrade = weapon_->IsCurrent() ? upgradeKey : takeKey;
   ExtensionMethods::SafeSetText(buttonHeaderLabel,
-                                ExtensionMethods::Translate(weapon_->Bought() ? upgradeKey : buyKey));
+                                ExtensionMethods::Translate(weapon_->Bought() ? upgrade : buyKey));
+  ExtensionMethods::SafeSetText(advertLabel,
+                                ExtensionMethods::Translate(weapon_->IsCurrent() ? advertKey : takeKey));
   if (itemPrice) {
     itemPrice->Initialize({weapon_->Reference()->price});
     // It says why the button beside it is grey.
@@ -187,6 +190,9 @@ void ItemShopKRV::Describe(engine::Type& type) {
   type.Field("buttonHeaderLabel", &ItemShopKRV::buttonHeaderLabel);
   type.Field("buyKey", &ItemShopKRV::buyKey);
   type.Field("upgradeKey", &ItemShopKRV::upgradeKey);
+  type.Field("advertLabel", &ItemShopKRV::advertLabel);
+  type.Field("advertKey", &ItemShopKRV::advertKey);
+  type.Field("takeKey", &ItemShopKRV::takeKey);
   type.Field("lvlKey", &ItemShopKRV::lvlKey);
   type.Field("itemButton", &ItemShopKRV::itemButton);
   type.Field("buyButton", &ItemShopKRV::buyButton);

@@ -48,6 +48,9 @@ class ItemShopKRV : public ListItem {
   Ref<engine::TextGraphic> buttonHeaderLabel;
   std::string buyKey = "label_buy";
   std::string upgradeKey = "label_upgrade";
+  Ref<engine::TextGraphic> advertLabel;
+  std::string advertKey = "krv_upgrade_film";
+  std::string takeKey = "krv_upgrade_take";  // on both, while another weapon is in the hand
   std::string lvlKey = "label_lvl";
   Ref<engine::Button> itemButton;  // takes it in hand
   Ref<engine::Button> buyButton;
