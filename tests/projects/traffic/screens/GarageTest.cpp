@@ -646,6 +646,7 @@ TEST_F(GarageTest, AGradeRisesOnlyAfterAWatchedAdvert) {
     client.driver.Click("ADSOffer(Clone)/Window/Watch");
     client.Run(0.5);
     EXPECT_EQ(Line(1)->Grade, 0);
+    EXPECT_TRUE(client.driver.IsActive("ADSOffer(Clone)/Window/Watch/Wait/Cover"));
     adverts->Finish(isWatched);
     client.Run(0.5);
     EXPECT_EQ(Line(1)->Grade, isWatched);
