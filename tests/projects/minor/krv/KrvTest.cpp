@@ -409,6 +409,17 @@ TEST_F(Krv, WhoStandsUpHasTimeForSomeShots) {
   RunUntil(*client, "it strikes", [&] { return Hero()->hp->current == 0; });
 }
 
+// The hint for it says so.
+TEST_F(Krv, ARowOfHeadshotsGoesOnInTheNextRun) {
+  SetWonRuns(1);
+  StartRun();
+  Weapons()->Current()->IncrementCrit(2);
+  EXPECT_EQ(Text("Critical/Value"), "4x");
+  LeaveRun();
+  StartRun();
+  EXPECT_EQ(Text("Critical/Value"), "4x");
+}
+
 // Speed is worth something only to those who get through.
 TEST_F(Krv, DyingAtOncePaysNearlyNothing) {
   const auto pay = [](double damage, double secondsLeft, double win) {
