@@ -10,6 +10,7 @@
 #include "engine/physics/Body2D.h"
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/scene/Client.h"
+#include "media/effects/IEffects.h"
 #include "media/vibration/IVibrationSystem.h"
 #include "media/vibration/VibroPattern.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
@@ -55,15 +56,26 @@ void PlayerHero::PutBack() {
   skin.RestartTrails();
 }
 
+// Or the way back would look like a click that wasn't heard.
+void PlayerHero::ShowBump() {
+  constexpr float toFront = 0.5f;
+  if (bumpEffectId > 0)
+    Effects()->Play(bumpEffectId, transform->Position() + Vector3::Right() * toFront,
+                    engine::Quaternion::Identity());
+}
+
 void PlayerHero::OnHitEnemyInFront(bool isBomber) {
   if (IsBeyondHarm()) return;
+  ShowBump();
   dash.KnockBack(isBomber);
   PlaySound("hit");
   CameraController()->Shake(false);
 }
 
 void PlayerHero::OnHitChestInFront() {
-  if (!IsBeyondHarm()) dash.KnockBack(false);
+  if (IsBeyondHarm()) return;
+  ShowBump();
+  dash.KnockBack(false);
 }
 
 void PlayerHero::DieTumbling(const Vector2& velocity, float minSpin, float maxSpin, DeathType type) {

@@ -416,6 +416,7 @@ void PlayerHero::Describe(engine::Type& type) {
   type.Field("undieEffect", &PlayerHero::undieEffect);
   type.Field("undieEndEffect", &PlayerHero::undieEndEffect);
   type.Field("showSkinEffectId", &PlayerHero::showSkinEffectId);
+  type.Field("bumpEffectId", &PlayerHero::bumpEffectId);
   type.Field("bonusSpriteRenderer", &PlayerHero::bonusSpriteRenderer);
   type.Field("playerMain", &PlayerHero::playerMain);
   type.Field("lastWeaponNumberLong", &PlayerHero::lastWeaponNumberLong);

@@ -55,6 +55,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   Ref<engine::ParticleSystem> undieEffect;  // while he can't be hurt, and at the end of that
   Ref<engine::ParticleSystem> undieEndEffect;
   int32_t showSkinEffectId = 0;  // where he appears and vanishes
+  int32_t bumpEffectId = 0;      // where he runs into something
   Ref<engine::SpriteRenderer> bonusSpriteRenderer;
   ReferenceGetter playerMain;            // his ReferencePlayerHero
   ReferenceGetter lastWeaponNumberLong;  // the last kind of weapon that ApplyBonus was told to remember
@@ -193,6 +194,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   void OnDeathZone();
   void OnMill(const engine::Transform* sail);
   void PutBack();
+  void ShowBump();
   Routine TellHowToCross();
   void DieTumbling(const engine::Vector2& velocity, float minSpin, float maxSpin, DeathType type);
   void ReportDeath(DeathType type);

@@ -24,7 +24,10 @@ void ChestHero::WhenCollisionBegan(const engine::Collision& collision) {
   auto* player = OptionalServices::PlayerData<IPlayerHero>();
   if (!player || player->IsDead() || collision.collider->object->tag != Tags::PLAYER_TAG) return;
   const bool isInFront = collision.normal.y == 0;
-  if (isInFront) player->OnHitChestInFront();
+  if (isInFront) {
+    player->OnHitChestInFront();
+    ExtensionMethods::SafePlay(bumpSound, {transform->Position()});
+  }
   if (std::exchange(isOpen_, true)) return;
   Open();
   object->Get<engine::Collider2D>()->SetEnabled(false);  // an empty chest bars nobody's way
@@ -62,6 +65,7 @@ void ChestHero::Describe(engine::Type& type) {
   type.Field("picture", &ChestHero::picture);
   type.Field("openSprite", &ChestHero::openSprite);
   type.Field("sound", &ChestHero::sound);
+  type.Field("bumpSound", &ChestHero::bumpSound);
 }
 ENGINE_TYPE(ChestHero)
 

@@ -23,6 +23,7 @@ class ChestHero : public BehaviourBase {
   Ref<engine::SpriteRenderer> picture;
   Ref<engine::Sprite> openSprite;
   Ref<SoundGetter> sound;
+  Ref<SoundGetter> bumpSound;  // when the hero runs into its side
 
   bool IsOpen() const { return isOpen_; }
 

@@ -2,6 +2,7 @@
 
 #include "core/services/OptionalServices.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/graphics/renderers/SpriteRenderer.h"
 #include "engine/graphics/renderers/TrailRenderer.h"
 #include "engine/physics/Body2D.h"
@@ -185,6 +186,9 @@ TEST_F(HeroHitsTest, IsThrownBackUnlessHeHasAShield) {
     const float x = hero->transform->Position().x;
     hit();
     game.Run(0.2);
+    EXPECT_TRUE(std::ranges::any_of(
+        game.Client().scenes.All<engine::ParticleSystem>(),
+        [](const engine::ParticleSystem* effect) { return effect->object->name == "Bump(Clone)"; }));
     return hero->transform->Position().x - x;
   };
   EXPECT_NEAR(push([&] { hero->OnHitEnemyInFront(false); }), -1.5f, 0.4f);
