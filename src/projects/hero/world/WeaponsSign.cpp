@@ -1,6 +1,8 @@
 #include "projects/hero/world/WeaponsSign.h"
 
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
+#include "data/values/DataBool.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/hero/data/weapons/DataWeaponHero.h"
@@ -8,13 +10,33 @@
 
 namespace Morvik {
 
+void WeaponsSign::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  Refresh();
+}
+
+void WeaponsSign::Reaction(Message message, const Params& parameters) {
+  if (message != Message::ItemClick || !parameters.Get<DataWeaponHero>()) return;
+  auto* learned = isLearned.GetData<DataBool>();
+  if (!learned || learned->Value()) return;
+  learned->Set(true);
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});  // it may still be speaking
+}
+
 void WeaponsSign::Refresh() {
   auto* player = OptionalServices::PlayerData<IPlayerHero>();
   DataWeaponsHero* weapons = player ? player->DataWeapons() : nullptr;
   const bool isShown = weapons && weapons->HasChoice();
-  for (engine::Transform* part : transform->Children()) part->object->SetActive(isShown);
+  auto* learned = isLearned.GetData<DataBool>();
+  const bool isSilent = learned && learned->Value();
+  for (engine::Transform* part : transform->Children())
+    part->object->SetActive(isShown && !(isSilent && part->object == voice));
 }
 
+void WeaponsSign::Describe(engine::Type& type) {
+  type.Field("voice", &WeaponsSign::voice);
+  type.Field("isLearned", &WeaponsSign::isLearned);
+}
 ENGINE_TYPE(WeaponsSign)
 
 }  // namespace Morvik

@@ -10,6 +10,7 @@
 #include "projects/hero/data/weapons/DataWeaponHero.h"
 #include "projects/hero/enemies/MillHero.h"
 #include "projects/hero/player/PlayerHero.h"
+#include "projects/hero/screens/run/ItemEmotion.h"
 #include "projects/hero/world/AllyHero.h"
 #include "projects/hero/world/ChestHero.h"
 #include "projects/hero/world/ICameraController.h"
@@ -130,6 +131,26 @@ TEST_F(HeroStagesTest, ShowTheSignAboutChangingWeaponsToWhoeverHasTwo) {
   weapons->IncrementGrade("weapon.axe", 1);
   game.Run(0.1);
   EXPECT_TRUE(sign->object->IsActive());
+}
+
+TEST_F(HeroStagesTest, SayNothingMoreAboutChangingWeaponsToWhoeverHasDoneIt) {
+  const auto isTold = [&] {
+    game.Run(0.1);
+    MessageRecorder messages(StaticType::UI);
+    Put(Stage()->transform->Root()->Find("SignWeapons")->Position() + engine::Vector3{0, 2, 0});
+    game.Run(0.3);
+    return messages.Last(Message::ShowEmotion).Get<std::string>() == "hero_say_weapons";
+  };
+  const auto begin = [&] {
+    Begin(1);
+    for (const char* weapon : {"weapon.bow", "weapon.axe"}) hero->DataWeapons()->IncrementGrade(weapon, 1);
+  };
+  begin();
+  EXPECT_TRUE(isTold());
+  game.Send(Message::ItemClick, {hero->DataWeapons()->GetWeapon("weapon.bow")});
+  EXPECT_TRUE(game.Client().scenes.All<ItemTextEmotion>().empty());
+  begin();
+  EXPECT_FALSE(isTold());
 }
 
 TEST_F(HeroStagesTest, FillTheBarOnlyOnTheLastIsland) {
