@@ -473,6 +473,7 @@ TEST(HeroExit, NeedsTwoPresses) {
   game.Hand().Click("Exit(Clone)/Window/Leave");
   game.Run(0.2);
   EXPECT_FALSE(game.Client().IsQuitRequested());
+  EXPECT_EQ(game.Hand().Text("Exit(Clone)/Window/Leave"), "Really leave?");
   game.Hand().Click("Exit(Clone)/Window/Leave");
   game.Run(0.2);
   EXPECT_TRUE(game.Client().IsQuitRequested());

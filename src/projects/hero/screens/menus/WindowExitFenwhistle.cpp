@@ -1,7 +1,9 @@
 #include "projects/hero/screens/menus/WindowExitFenwhistle.h"
 
+#include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "ui/views/UTExtensions.h"
 
@@ -13,11 +15,13 @@ void WindowExitFenwhistle::WhenStarted() {
 }
 
 void WindowExitFenwhistle::OnTweenExitButton() {
-  if (std::exchange(isArmed_, true)) engine::Client::Current().RequestQuit();
+  if (std::exchange(isArmed_, true)) return engine::Client::Current().RequestQuit();
+  ExtensionMethods::SafeSetText(exitLabel, ExtensionMethods::Translate("exit_hero_again"));
 }
 
 void WindowExitFenwhistle::Describe(engine::Type& type) {
   type.Field("applyExit", &WindowExitFenwhistle::applyExit);
+  type.Field("exitLabel", &WindowExitFenwhistle::exitLabel);
 }
 ENGINE_TYPE(WindowExitFenwhistle)
 

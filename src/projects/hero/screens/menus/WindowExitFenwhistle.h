@@ -2,12 +2,17 @@
 
 #include "ui/windows/Window.h"
 
+namespace engine {
+class TextGraphic;
+}
+
 namespace Morvik {
 
 // Leaves the game. Its button has to be pressed twice.
 class WindowExitFenwhistle : public Window {
  public:
   Ref<engine::Button> applyExit;
+  Ref<engine::TextGraphic> exitLabel;  // on the button; it asks for the second press
 
   static void Describe(engine::Type& type);
 
