@@ -51,7 +51,7 @@ void CameraControllerHero::EachFrame() {
 
   constexpr float calming = 7;
   shake_ *= 1 - PartOfWay(calming, seconds);
-  const float room = isInHub_ ? roomForTower_ : 0;
+  const float room = isInHub_ ? RoomForTower() : 0;
   extraSize_ += (room - extraSize_) * PartOfWay(3, seconds);
   Aim();
   TellOrientation();
@@ -67,6 +67,14 @@ void CameraControllerHero::Aim() {
 }
 
 float CameraControllerHero::HubHeight(float viewSize) const { return hubGround_ + viewSize / 3; }
+
+float CameraControllerHero::RoomForTower() const {
+  constexpr float high = 5;  // blocks
+  const engine::Screen& screen = Client::Current().Of<engine::Screen>();
+  const float room = blocksOfTower_ * sizeOfBlock;
+  if (blocksOfTower_ < high || !screen.IsLying()) return room;
+  return std::max(room, leastHalfWidthWithTower / screen.Aspect() - currentSize_);
+}
 
 // A little more than the view, for the shaking. The pictures keep their shape.
 void CameraControllerHero::FillWithSky(float viewHeight) {
@@ -151,9 +159,7 @@ Routine CameraControllerHero::Show(Vector3 place, Ref<engine::SceneObject> patte
   co_await back;
 }
 
-void CameraControllerHero::IncreazeCameraSizeOnTowerBuilding(float level) {
-  roomForTower_ = level * sizeOfBlock;
-}
+void CameraControllerHero::IncreazeCameraSizeOnTowerBuilding(float level) { blocksOfTower_ = level; }
 
 void CameraControllerHero::Describe(engine::Type& type) {
   type.Field("sceneCamera", &CameraControllerHero::sceneCamera);
@@ -167,6 +173,7 @@ void CameraControllerHero::Describe(engine::Type& type) {
   type.Field("quietHeight", &CameraControllerHero::quietHeight);
   type.Field("lowestHeight", &CameraControllerHero::lowestHeight);
   type.Field("sizeOfBlock", &CameraControllerHero::sizeOfBlock);
+  type.Field("leastHalfWidthWithTower", &CameraControllerHero::leastHalfWidthWithTower);
 }
 ENGINE_TYPE(CameraControllerHero)
 

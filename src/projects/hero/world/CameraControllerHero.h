@@ -30,6 +30,8 @@ class CameraControllerHero : public StaticBehaviour,
   float quietHeight = 1.5f;  // metres up and down that it doesn't follow
   float lowestHeight = 1;    // it doesn't follow him into the abyss
   float sizeOfBlock = 0.1f;  // metres more for each block of the tower, in the hub
+  // In the hub, with a tower that would reach the counter of gold: it then stands beside that.
+  float leastHalfWidthWithTower = 11.5f;
 
   Morvik::StaticType StaticType() override { return StaticType::MainCamera; }
 
@@ -63,12 +65,13 @@ class CameraControllerHero : public StaticBehaviour,
   void Aim();
   void TellOrientation();
   float HubHeight(float viewSize) const;
+  float RoomForTower() const;
   void FillWithSky(float viewHeight);
 
   engine::Vector3 place_;  // without the shaking
   float currentSize_ = 0;  // without the room for the tower
   float extraSize_ = 0;
-  float roomForTower_ = 0;  // in the hub
+  float blocksOfTower_ = 0;
   bool isInHub_ = true;
   float hubGround_ = 0;
   engine::Vector2 speed_;

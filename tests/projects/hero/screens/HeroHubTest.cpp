@@ -11,10 +11,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Screen.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "projects/hero/data/seasons/DataSeason.h"
@@ -28,6 +30,7 @@
 #include "projects/hero/screens/skins/ItemLevelSkinInfo.h"
 #include "projects/hero/screens/skins/WindowLevelSkins.h"
 #include "projects/hero/screens/towers/ItemTower.h"
+#include "projects/hero/world/CameraControllerHero.h"
 #include "projects/hero/world/LevelControllerHero.h"
 #include "projects/hero/world/Tower.h"
 #include "projects/hero/world/TowerLevel.h"
@@ -174,6 +177,24 @@ TEST(HeroHub, CountsTheStarsBelowTheTowerThatGrows) {
   ASSERT_EQ(game.Tower()->Level(), 6);
   EXPECT_GT(barAt(1920), first + 100);
   EXPECT_TRUE(secondBase->IsActive()) << "the bar stands below its first stones";
+}
+
+TEST(HeroHub, ShowsAHighTowerBesideTheCounterOfGold) {
+  HeroGame game;
+  HeroGame::Stages()->SetCurrentStage(1);
+  auto* camera = game.Client().scenes.First<CameraControllerHero>();
+  const engine::Transform* tower = game.Client().scenes.First<Tower>()->transform;
+  camera->IncreazeCameraSizeOnTowerBuilding(6);
+  for (const int32_t width : {1920, 1620, 1440, 1200}) {
+    SCOPED_TRACE(width);
+    game.Client().Of<engine::Screen>().width = width;
+    game.Run(3);
+    constexpr float halfRoof = 1;  // metres
+    const engine::Vector3 roof = tower->Position() + engine::Vector3::Left() * halfRoof;
+    const auto* gold = game.Hand().Find("Base(Clone)/Content/Gold")->Get<engine::Rectangle>();
+    EXPECT_GT(camera->Camera()->WorldToViewport(roof).x * static_cast<float>(width),
+              gold->WorldCorners()[2].x);
+  }
 }
 
 TEST(HeroHub, ShowsTheHeroAsLargeAsTheOthersOnANarrowScreen) {
