@@ -10,6 +10,7 @@
 #include "engine/device/Input.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/canvas/Image.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
@@ -19,6 +20,7 @@
 #include "projects/hero/screens/run/ItemCoin.h"
 #include "projects/hero/screens/run/ItemEmotion.h"
 #include "projects/hero/screens/run/PanelCoins.h"
+#include "projects/hero/screens/run/PanelEmotions.h"
 #include "projects/hero/world/AllyHero.h"
 #include "projects/hero/world/FallingBricksHero.h"
 #include "projects/hero/world/IGameController.h"
@@ -466,6 +468,21 @@ TEST(HeroBubbles, FollowTheirFigures) {
   engine::Scenes::Destroy(figure);
   game.Run(0.1);
   EXPECT_EQ(game.Client().scenes.All<ItemEmotion>().size(), 0);
+}
+
+TEST(HeroBubbles, LieAboveTheCoinsOfARunAndBelowThePages) {
+  HeroGame game;
+  const auto order = [&](const auto* panel) {
+    return panel->object->template Get<engine::Canvas>()->sortingOrder;
+  };
+  const auto* bubbles = game.Client().scenes.First<PanelEmotions>();
+  const auto* coins = game.Client().scenes.First<PanelCoins>();
+  EXPECT_LT(order(bubbles), 0);
+  game.Send(Message::ToBattle);
+  game.Run(0.5);
+  EXPECT_GT(order(bubbles), order(coins));
+  game.Open(Page::FastMenu);
+  EXPECT_LT(order(bubbles), 0);
 }
 
 TEST(HeroBubbles, ThanksReplaceTheCallForHelp) {

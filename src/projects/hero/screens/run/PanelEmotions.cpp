@@ -6,14 +6,23 @@
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/canvas/Canvas.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
+#include "ui/pages/Page.h"
 
 namespace Morvik {
 
-void PanelEmotions::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
+void PanelEmotions::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  if (canvas) usualOrder_ = canvas->sortingOrder;
+}
 
 void PanelEmotions::Reaction(Message message, const Params& parameters) {
+  if (message == Message::SetPage && canvas) {
+    const Page page = parameters.Get<Page>();
+    if (page != Page::None) canvas->sortingOrder = page == Page::GameMode ? orderInRun : usualOrder_;
+  }
   if (message != Message::ShowEmotion) return;
   if (parameters.Get<bool>()) return EndAll();
   const auto text = parameters.Get<std::string>();
@@ -42,7 +51,11 @@ void PanelEmotions::EndAll() {
   ListItem::DestroyAll(bubbles_);
 }
 
-void PanelEmotions::Describe(engine::Type& type) { type.Field("showTime", &PanelEmotions::showTime); }
+void PanelEmotions::Describe(engine::Type& type) {
+  type.Field("showTime", &PanelEmotions::showTime);
+  type.Field("canvas", &PanelEmotions::canvas);
+  type.Field("orderInRun", &PanelEmotions::orderInRun);
+}
 ENGINE_TYPE(PanelEmotions)
 
 }  // namespace Morvik

@@ -6,12 +6,19 @@
 #include "core/services/BehaviourBase.h"
 #include "ui/lists/IUIItem.h"
 
+namespace engine {
+class Canvas;
+}
+
 namespace Morvik {
 
 // Speech bubbles over the figures of a run. It answers ShowEmotion.
 class PanelEmotions : public BehaviourBase, public Subscriber {
  public:
   float showTime = 2;  // seconds
+  Ref<engine::Canvas> canvas;
+  // During a run they lie above the coins, which would hide the words. Elsewhere pages lie above them.
+  int32_t orderInRun = 0;
 
   std::string Description() override { return "[PanelEmotions] " + object->name; }
   // The key of a text or a sprite, the figure and the seconds (0: the usual time); or true, to end them all.
@@ -27,6 +34,7 @@ class PanelEmotions : public BehaviourBase, public Subscriber {
   void EndAll();
 
   std::vector<Ref<IUIItem>> bubbles_;
+  int32_t usualOrder_ = 0;
 };
 
 }  // namespace Morvik
