@@ -26,6 +26,7 @@
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
@@ -51,10 +52,10 @@ void SurvivorObjectives::StopFleeing() {
 // A new match begins.
 void SurvivorObjectives::WhenEnabled() {
   StopFleeing();
-  aid_ = nullptr;
+  aid_ = rescue_ = nullptr;
   plan_.clear();
   barredSince_.reset();
-  aidBarredUntil_ = 0;
+  aidBarredUntil_ = rescueLeftUntil_ = 0;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
 }
 
@@ -70,20 +71,45 @@ float SurvivorObjectives::EffortAt(IInterestPointAI* thing) const {
 
 std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   const std::optional<Objective> next = Choose(unit);
-  if (next && !next->isFlight) ExplainTurnFromAid(unit, next->place);
+  if (next && !next->isFlight) {
+    IInterestPointAI* chosen = way_.favourite;
+    if (chosen && chosen->PointInterest() != next->place) chosen = nullptr;
+    ExplainTurnFromAid(unit, chosen);
+    ExplainRescue(unit, chosen);
+  }
   return next;
 }
 
 // Or he would wonder why he is to go on with his wounds.
-void SurvivorObjectives::ExplainTurnFromAid(IUnitController* unit, const engine::Vector3& place) {
+void SurvivorObjectives::ExplainTurnFromAid(IUnitController* unit, IInterestPointAI* chosen) {
   IInterestPointAI* before = aid_;
-  IInterestPointAI* chosen = way_.favourite;
-  const bool leadsThere = chosen && chosen->PointInterest() == place;
-  const bool isAid = leadsThere && As<engine::Component>(chosen)->object->Get<SimpleHealSystem>();
+  const bool isAid = chosen && As<engine::Component>(chosen)->object->Get<SimpleHealSystem>();
   aid_ = isAid ? chosen : nullptr;
   if (before && before != aid_ && MapUnits::NeedsFirstAid(unit) && before->GetAvailable() &&
       IsHunterAround(before))
     ExtensionsSkelvane::SendHint("hints.firstAid.guarded", unit->Transform());
+}
+
+// Or he would wonder why he is to turn back before an open exit. Whoever is freed or wounded meanwhile reads
+// of that.
+void SurvivorObjectives::ExplainRescue(IUnitController* unit, IInterestPointAI* chosen) {
+  const auto holdsPrisoner = [&](IInterestPointAI* thing) {
+    return thing && std::ranges::any_of(CagesContainer::OfPrisoners(unit->Team()), [&](ICage* cage) {
+             return As<IInterestPointAI>(cage->Interactive()) == thing;
+           });
+  };
+  IInterestPointAI* before = rescue_;
+  rescue_ = holdsPrisoner(chosen) ? chosen : nullptr;
+  if (before == rescue_) return;
+  if (rescue_) return MatchNews::GoodFor(HuntTeams::survivors, "match_to_rescue");
+  if (!holdsPrisoner(before) || MapUnits::NeedsFirstAid(unit)) return;
+  leftRescue_ = before;
+  rescueLeftUntil_ = engine::Client::Current().clock.Now() + patience;
+  if (before->IsBeingUsed(nullptr) || IsLeftToAlly(before, unit->Team())) {
+    MatchNews::GoodFor(HuntTeams::survivors, "match_rescue_left");
+  } else {
+    MatchNews::GoodFor(HuntTeams::hunter, "match_rescue_barred");
+  }
 }
 
 // Away from the hunter also while he is at work, or he would go on until he is struck.
@@ -300,12 +326,16 @@ bool SurvivorObjectives::IsLeftToAlly(IInterestPointAI* cage, int32_t team) {
          });
 }
 
-// One at whose cage nobody is at work yet, and to which no bot comes sooner.
+// One at whose cage nobody is at work yet, and to which no bot comes sooner. He isn't called back at once to
+// one that he has left.
 IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
+  const bool isJustLeft = engine::Client::Current().clock.Now() < rescueLeftUntil_;
   std::vector<IInterestPointAI*> cages;
   for (ICage* cage : CagesContainer::OfPrisoners(unit->Team())) {
     auto* thing = As<IInterestPointAI>(cage->Interactive());
-    if (thing && !thing->IsBeingUsed(nullptr) && !IsLeftToAlly(thing, unit->Team())) cages.push_back(thing);
+    if (!thing || thing->IsBeingUsed(nullptr) || IsLeftToAlly(thing, unit->Team())) continue;
+    if (isJustLeft && thing == leftRescue_ && way_.LengthTo(thing->PointInterest()) > danger) continue;
+    cages.push_back(thing);
   }
   return way_.NearestOf(cages);
 }

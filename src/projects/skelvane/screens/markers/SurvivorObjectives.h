@@ -22,7 +22,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   // The objectives of each, the exit last. He gets the first one that has something to do.
   std::vector<std::vector<std::string>> waysOut;
   float danger = 12;  // metres that the hunter has to run to him
-  // Seconds, until a way out that the hunter bars is given up, and until he is called back to first aid.
+  // Seconds, until a way out that the hunter bars is given up, and until he is called back to first aid or to
+  // a cage.
   float patience = 20;
 
   std::optional<Objective> Next(IUnitController* unit) override;
@@ -36,7 +37,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   using WayOut = std::vector<std::string>;
 
   std::optional<Objective> Choose(IUnitController* unit);
-  void ExplainTurnFromAid(IUnitController* unit, const engine::Vector3& place);
+  void ExplainTurnFromAid(IUnitController* unit, IInterestPointAI* chosen);
+  void ExplainRescue(IUnitController* unit, IInterestPointAI* chosen);
   std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat, float distance);
   void ExplainDetour(IUnitController* unit);
   std::optional<Objective> Work(IUnitController* unit);
@@ -74,6 +76,9 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::optional<float> barredSince_;       // the time at which the hunter came before it
   Link<IInterestPointAI> aid_;             // to which the arrow leads, or has led until he fled
   float aidBarredUntil_ = 0;               // until then he goes on with something else
+  Link<IInterestPointAI> rescue_;          // the same for the cage of an ally
+  Link<IInterestPointAI> leftRescue_;      // from which it has turned away
+  float rescueLeftUntil_ = 0;              // until then it doesn't turn back there
 };
 
 }  // namespace Morvik

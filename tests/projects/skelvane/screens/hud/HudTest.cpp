@@ -1433,6 +1433,19 @@ TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {
 TEST(HuntHud, ThePointerLeavesAPrisonerToAnAllyWhoIsThereSooner) {
   UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  way->object->Get<SurvivorObjectives>()->patience = 5;  // the prisoner is at work on his lock
+  MessageRecorder messages(StaticType::UI);
+  const auto news = [&] {
+    std::vector<std::string> lines;
+    for (const auto& entry : messages.Entries()) {
+      if (entry.message == Message::InformerShow)
+        lines.push_back(entry.parameters.template Get<std::string>());
+    }
+    std::erase_if(lines, [](const std::string& line) {
+      return !line.starts_with("match_to_rescue") && !line.starts_with("match_rescue_");
+    });
+    return lines;
+  };
   match.Move(0, {0, 0, -40});
   match.Imprison(1);
   match.Run(0.6);
@@ -1451,6 +1464,17 @@ TEST(HuntHud, ThePointerLeavesAPrisonerToAnAllyWhoIsThereSooner) {
     match.Run(0.3);
     EXPECT_EQ(SignOf(*way), isNearer ? "Repair" : "Rescue");
   }
+  EXPECT_THAT(news(), testing::ElementsAre("match_to_rescue", "match_rescue_left"));
+  const auto signWithoutAlly = [&](int32_t seconds) {
+    for (int32_t passed = 0; passed < seconds; passed++) {
+      match.Move(2, awayFromIt(35));
+      match.Run(1);
+    }
+    return SignOf(*way);
+  };
+  EXPECT_EQ(signWithoutAlly(3), "Repair") << "or it would turn to and fro with his steps";
+  EXPECT_EQ(signWithoutAlly(4), "Rescue");
+  EXPECT_THAT(news(), testing::ElementsAre("match_to_rescue", "match_rescue_left", "match_to_rescue"));
 }
 
 TEST(HuntHud, ThePointerLeadsToNoFirstAidThatIsUsedUp) {
