@@ -225,6 +225,10 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIsAndWhatBringsItNearer) {
   EXPECT_FLOAT_EQ(harbour.Client().scenes.First<PanelNextUnit>()->Progress(), 1.5f);
   for (int32_t berth = 0; berth < 4; berth++) harbour.Put(berth, berth + 1);
   EXPECT_THAT(advice(), ElementsAre("Room"));
+  harbour.Put(0, 3, UnitState::Busy);
+  EXPECT_THAT(advice(), ElementsAre("Homecoming"));
+  harbour.Put(1, 2, UnitState::Hidden);
+  EXPECT_THAT(advice(), ElementsAre("Crate")) << "two small ships can wait until all crates are open";
 }
 
 TEST(MergeBoard, NothingComesAfterTheBestKind) {

@@ -36,10 +36,10 @@ bool DataSlots::HasFreeWay() { return Running() < Spawns; }
 
 DataSlot* DataSlots::FindTwinOnTrack() {
   const std::vector<Ref<DataSlot>> slots = ItemsOf<DataSlot>();
-  const bool isFull = !GetFree();
+  const bool needsRoom = !GetFree() && !FindCrate();  // a crate may hold a better pair
   for (DataSlot* slot : slots) {
     DataUnitMerge* next = IsRunning(slot) && slot->DataUnit() ? slot->DataUnit()->NextUnit() : nullptr;
-    if (!next || (!isFull && next->OwnNumber() > 0)) continue;
+    if (!next || (!needsRoom && next->OwnNumber() > 0)) continue;
     for (DataSlot* other : slots) {
       const bool isOpen = other->State != UnitState::Hidden;
       if (other != slot && isOpen && other->UnitId == slot->UnitId) return slot;

@@ -25,7 +25,7 @@ class DataSlots : public DataCollectionOf<DataSlot, ReferenceType::Slots>, publi
   int64_t Running();
   bool HasFreeWay();
   // A unit on the track that should come back to the board, since it has an equal: together they make a kind
-  // that is new to the player, or room on a full board. Or none.
+  // that is new to the player, or room on a full board without crates. Or none.
   DataSlot* FindTwinOnTrack();
   // The best unit, if it stands open on the board while smaller ones earn, or none.
   DataSlot* FindIdleBest();
