@@ -478,9 +478,10 @@ TEST(HeroBubbles, LieAboveTheCoinsOfARunAndBelowThePages) {
   const auto* bubbles = game.Client().scenes.First<PanelEmotions>();
   const auto* coins = game.Client().scenes.First<PanelCoins>();
   EXPECT_LT(order(bubbles), 0);
-  game.Send(Message::ToBattle);
-  game.Run(0.5);
-  EXPECT_GT(order(bubbles), order(coins));
+  for (const Page page : {Page::GameMode, Page::Cutscene, Page::Result}) {
+    game.Open(page);
+    EXPECT_GT(order(bubbles), order(coins));
+  }
   game.Open(Page::FastMenu);
   EXPECT_LT(order(bubbles), 0);
 }

@@ -9,7 +9,6 @@
 #include "engine/ui/canvas/Canvas.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
-#include "ui/pages/Page.h"
 
 namespace Morvik {
 
@@ -19,10 +18,7 @@ void PanelEmotions::WhenStarted() {
 }
 
 void PanelEmotions::Reaction(Message message, const Params& parameters) {
-  if (message == Message::SetPage && canvas) {
-    const Page page = parameters.Get<Page>();
-    if (page != Page::None) canvas->sortingOrder = page == Page::GameMode ? orderInRun : usualOrder_;
-  }
+  if (message == Message::SetPage) SetOrder(parameters.Get<Page>());
   if (message != Message::ShowEmotion) return;
   if (parameters.Get<bool>()) return EndAll();
   const auto text = parameters.Get<std::string>();
@@ -36,6 +32,12 @@ void PanelEmotions::Reaction(Message message, const Params& parameters) {
   } else if (sprite) {
     Start(Show(UIItemType::ItemSpriteEmotion, {speaker, sprite}, time));
   }
+}
+
+void PanelEmotions::SetOrder(Page page) {
+  if (!canvas || page == Page::None) return;
+  const bool isInRun = page == Page::GameMode || page == Page::Cutscene || page == Page::Result;
+  canvas->sortingOrder = isInRun ? orderInRun : usualOrder_;
 }
 
 Routine PanelEmotions::Show(UIItemType type, Params parameters, float time) {

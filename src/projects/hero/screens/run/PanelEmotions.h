@@ -5,6 +5,7 @@
 #include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
 #include "ui/lists/IUIItem.h"
+#include "ui/pages/Page.h"
 
 namespace engine {
 class Canvas;
@@ -17,7 +18,8 @@ class PanelEmotions : public BehaviourBase, public Subscriber {
  public:
   float showTime = 2;  // seconds
   Ref<engine::Canvas> canvas;
-  // During a run they lie above the coins, which would hide the words. Elsewhere pages lie above them.
+  // Until a run has been paid they lie above the coins, which would hide the words. Elsewhere pages lie above
+  // them.
   int32_t orderInRun = 0;
 
   std::string Description() override { return "[PanelEmotions] " + object->name; }
@@ -30,6 +32,7 @@ class PanelEmotions : public BehaviourBase, public Subscriber {
   void WhenStarted() override;
 
  private:
+  void SetOrder(Page page);
   Routine Show(UIItemType type, Params parameters, float time);
   void EndAll();
 
