@@ -12,10 +12,12 @@ struct InformerLine {
   std::string textKey;
   engine::Color color;
   float seconds = 2.5f;
+  std::string name = {};  // of whom it tells: the {0} of its text; markup
 
-  Params Payload() const { return {textKey, std::string(), seconds, color}; }
+  Params Payload() const { return {textKey, name, seconds, color}; }
   static InformerLine Read(const Params& payload) {
-    return {payload.Get<std::string>(), payload.Get<engine::Color>(), payload.Get<float>()};
+    return {payload.Get<std::string>(), payload.Get<engine::Color>(), payload.Get<float>(),
+            payload.Get<std::string>(1)};
   }
 };
 

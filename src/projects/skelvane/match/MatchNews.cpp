@@ -5,18 +5,42 @@
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
+#include "engine/objects/Text.h"
 #include "media/colors/IColorScheme.h"
+#include "online/players/IPlayer.h"
+#include "online/players/PlayerNames.h"
 #include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
-void MatchNews::GoodFor(int32_t team, const std::string& textKey) {
+namespace {
+
+void Show(const InformerLine& line) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
+}
+
+// Without the mark of a bot, as below his portrait.
+std::string NameOf(IUnitController* unit) {
+  IPlayer* player = unit ? unit->Player() : nullptr;
+  return player ? PlayerNames::InMarkup(engine::Text::Replace(player->Name(), "(AI)", "")) : "";
+}
+
+}  // namespace
+
+void MatchNews::GoodFor(int32_t team, const std::string& textKey) { GoodFor(team, textKey, nullptr); }
+
+void MatchNews::GoodFor(int32_t team, const std::string& textKey, IUnitController* about) {
   IUnitController* player = LocalUnit::Current();
   IColorScheme* colors = BehaviourBase::ColorScheme();
   if (!player || !colors) return;
-  const InformerLine line{textKey, player->Team() == team ? colors->Positive() : colors->Negative()};
-  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
+  Show({.textKey = textKey,
+        .color = player->Team() == team ? colors->Positive() : colors->Negative(),
+        .name = NameOf(about)});
+}
+
+void MatchNews::Tell(const std::string& textKey, IUnitController* about) {
+  Show({.textKey = textKey, .color = engine::Color::White(), .name = NameOf(about)});
 }
 
 }  // namespace Morvik

@@ -1,9 +1,12 @@
 #include <algorithm>
+#include <limits>
 #include <map>
 #include <optional>
 #include <string>
 
+#include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
+#include "core/services/StaticType.h"
 #include "core/values/Clamper.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
@@ -15,8 +18,10 @@
 #include "tests/projects/skelvane/match/MediocreSurvivor.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/support/ExpectedError.h"
+#include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -137,6 +142,56 @@ TEST_P(FirstHunt, TheArrowLeadsSteadilyToSomebodyInView) {
   if (!isShort) std::printf("%s: %d searches, %d s, %d turns\n", GetParam(), searches, seconds, turns);
   EXPECT_LT(seconds, 12 * searches);
   EXPECT_LT(turns, 0.2 * searches + 1);
+}
+
+// Whom the arrow follows. He has run on since it looked for him, and may meet another one.
+IUnitController* FollowedBy(const engine::Vector3& goal, const IUnitController* last) {
+  constexpr float since = 3;  // metres
+  IUnitController* followed = nullptr;
+  float least = std::numeric_limits<float>::max();
+  for (IUnitController* each : *BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors)) {
+    if (!each || each->PlayerHasState(PlayerState::Imprisoned)) continue;
+    const float distance = each->Transform()->Position().DistanceTo(goal) - (each == last ? since : 0);
+    if (distance >= least) continue;
+    least = distance;
+    followed = each;
+  }
+  return followed;
+}
+
+// Nobody can follow an arrow that often leaves one survivor for another, or does so without a word.
+TEST_P(FirstHunt, TheArrowRarelyLeavesWhomItFollowsAndSaysSo) {
+  const int32_t matches = engine::RunLength(1, 10);
+  const bool isShort = matches == 1, isFirstMap = GetParam() == std::string(firstMap);
+  if (isShort && !isFirstMap) GTEST_SKIP();
+  int32_t turns = 0, silent = 0, steps = 0;
+  for (int32_t seed = 1; seed <= matches; seed++) {
+    HuntMatch match({.characters = {"units.garik"},
+                     .map = isShort ? "" : GetParam(),
+                     .botsThink = true,
+                     .battles = isFirstMap ? 1 : 5,
+                     .files = HuntMatch::WithoutFigures(),
+                     .seed = static_cast<uint64_t>(seed)});
+    MediocrePlayer::Install<MediocreHunter>(match.Unit(0))->followsNoises = false;
+    const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+    MessageRecorder messages(StaticType::UI);
+    IUnitController* last = nullptr;
+    for (int32_t step = 0; step < 2400 && !HuntMatch::Game()->EndCoroutineStarted(); step++, steps++) {
+      match.Run(0.25);
+      if (!way->Goal()) continue;
+      IUnitController* followed = FollowedBy(*way->Goal(), last);
+      if (last && followed != last && last->Player()->IsWalking()) {
+        turns++;
+        silent += messages.Count(Message::InformerShow) == 0;
+      }
+      last = followed;
+      messages.Clear();
+    }
+  }
+  const double minutes = steps / 240.0;
+  if (!isShort) std::printf("%s: %d turns in %.0f minutes, %d silent\n", GetParam(), turns, minutes, silent);
+  EXPECT_LE(turns, 0.8 * minutes + 1);
+  EXPECT_LE(silent, 0.2 * turns + 1);
 }
 
 struct Survivor {

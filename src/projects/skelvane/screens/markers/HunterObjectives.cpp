@@ -98,6 +98,7 @@ bool IsOnScreen(IUnitController* survivor) {
 
 std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   WatchBlows(unit);
+  WatchWounds();
   if (MapUnits::IsAtWork(unit)) {
     sought_ = nullptr;  // or the arrow would turn away from the door that he has just broken
     return std::nullopt;
@@ -106,13 +107,17 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   IUnitController* seen = SeenPrey(wayToWounded);
   Remember(seen);
   if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthACarry)) {
+    led_ = victim;
     if (HasVictimAtHand(unit)) return std::nullopt;  // the arrow would cover the button
     return Objective{victim->Transform()->Position(), victimSign};
   }
   if (seen) return std::nullopt;
   ChoosePrey(unit, wayToWounded.has_value());
-  if (prey_ != struck_) struck_ = nullptr;  // or the arrow would turn back to whom he has given up
+  // Else the arrow would turn back to whom he has given up. Whoever limps already is as good as struck.
+  if (prey_ != struck_) struck_ = prey_ && prey_->PlayerHasState(PlayerState::Injured) ? prey_ : nullptr;
   if (!prey_) return std::nullopt;
+  if (led_ && led_ != prey_) MatchNews::Tell("match_next_prey", prey_);
+  led_ = prey_;
   auto* opened = As<IContextObject>(OpenedBy(prey_));
   return Objective{prey_->Transform()->Position(), opened ? opened->Icon() : preySign};
 }
@@ -127,9 +132,22 @@ void HunterObjectives::OnBlow(IDamageProcessor* target, bool) {
   if (auto* victim = target->Transform()->object->GetAbove<IUnitController>()) struck_ = victim;
 }
 
+// A trap of his wounds them too. He goes there unless he is after another wounded one.
+void HunterObjectives::WatchWounds() {
+  std::vector<Link<IUnitController>> unhurt;
+  for (IUnitController* each : FreeSurvivors()) {
+    if (each->PlayerHasState(PlayerState::Normal)) {
+      unhurt.emplace_back(each);
+    } else if (std::count(unhurt_.begin(), unhurt_.end(), each) > 0 && !WayToWounded()) {
+      struck_ = each;
+    }
+  }
+  unhurt_ = std::move(unhurt);
+}
+
 // Whoever is wounded soon limps, so the hunter stays after him: this is a chase, unless he has lost him.
 std::optional<float> HunterObjectives::WayToWounded() {
-  constexpr float lost = 30;  // metres
+  constexpr float lost = 60;  // metres
   if (!struck_ || !struck_->GetAvailable() || !struck_->PlayerHasState(PlayerState::Injured))
     return std::nullopt;
   const float way = way_.LengthTo(struck_->Transform()->Position());
@@ -151,7 +169,7 @@ bool HunterObjectives::Heeds(const engine::Vector3& cry) {
     soughtSince_ = std::max(soughtSince_, now - seekingTime + timeToAnswer);
     return true;
   }
-  if (seen_ || WayToWounded() || hasExit_ ||
+  if (seen_ || WayToWounded() || hasExit_ || (prey_ && prey_ == chased_) ||
       (prey_ && EffortFor(crier, here) > muchNearer * EffortFor(prey_, here)))
     return false;
   prey_ = crier;
@@ -162,26 +180,26 @@ std::optional<engine::Vector3> HunterObjectives::PlaceOfPrey() const {
   return prey_ ? std::optional(prey_->Transform()->Position()) : std::nullopt;
 }
 
-// He goes on after whoever he has had in view, but not after one who has only flitted past.
+// He goes on after whoever he has had in view for a while, but not after one who has only flitted past.
 void HunterObjectives::Remember(IUnitController* seen) {
-  if (seen && seen == seen_) prey_ = seen;
-  seen_ = seen;
-  if (seen) sought_ = nullptr;
+  constexpr float aWhile = 1;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  if (std::exchange(seen_, Link<IUnitController>(seen)) != seen) seenSince_ = now;
+  if (!seen) return;
+  sought_ = nullptr;
+  if (now - seenSince_ >= aWhile) prey_ = chased_ = seen;
 }
 
 // Somebody who walks from place to place is as fast as he is, and would lead him round the map for minutes.
-bool HunterObjectives::SeeksInVain() {
+bool HunterObjectives::SeeksInVain(float effort) {
   const float now = engine::Client::Current().clock.Now();
-  if (!sought_ || sought_ != prey_) {
+  const bool isNew = !sought_ || sought_ != prey_;
+  if (isNew || effort < least_ - fewSteps) {
     sought_ = prey_;
     soughtSince_ = now;
+    least_ = effort;
   }
   return now - soughtSince_ > seekingTime;
-}
-
-void HunterObjectives::TellOfNextPrey() {
-  const InformerLine line{"match_next_prey", engine::Color::White()};
-  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
 }
 
 // The arrow stays with one survivor until he can't be caught any more, or the others are about to get out or
@@ -190,56 +208,56 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
   const engine::Vector3 here = unit->Transform()->Position();
   if (isChase) {
     // Once they are out, the match is lost, whomever he catches meanwhile.
-    prey_ = struck_;
     IUnitController* opener = OpenerNear(here, 0);
-    if (opener && way_.LengthTo(struck_->Transform()->Position()) > almostCaught) prey_ = opener;
-    return;
+    const bool isUrgent = opener && way_.LengthTo(struck_->Transform()->Position()) > almostCaught;
+    return isUrgent ? TurnTo(opener, "match_way_out") : void(prey_ = struck_);
   }
   const auto exit = FirstOf(waysOut, unit->Team(), 0);
-  const bool isExitNews = std::exchange(hasExit_, exit.has_value()) != exit.has_value();
-  if (IUnitController* opener = isExitNews ? nullptr : OpenerNear(here, inTime)) {
-    if (opener != prey_ && !OpenedBy(opener))
-      MatchNews::GoodFor(HuntTeams::survivors, "match_rescuer");  // the cage itself tells of the rescue
-    prey_ = opener;
-    return;
-  }
-  const float effort = prey_ && prey_->GetAvailable() && !isExitNews ? EffortFor(prey_, here) : unreachable;
-  if (effort < unreachable) {
-    if (IsOnScreen(prey_)) {
-      sought_ = nearer_ = nullptr;
-      return;
-    }
-    // The arrow would lead him past somebody whom he sees, unless that one only flits past.
-    const bool isInVain = SeeksInVain();
-    IUnitController* nearer = BestPrey(here, effort - fewSteps, !isInVain);
-    if (nearer && nearer == nearer_) {
-      prey_ = nearer;
-      if (isInVain) TellOfNextPrey();
-    }
-    nearer_ = nearer;
-    return;
-  }
-  IUnitController* next = BestPrey(exit ? exit->place : here, unreachable);
-  if (isExitNews && exit) {
+  if (!std::exchange(hasExit_, exit.has_value()) && exit) {
     MatchNews::GoodFor(HuntTeams::survivors, "match_way_out");
-  } else if (prey_ && next && next != prey_) {
-    TellOfNextPrey();
+    return TurnTo(BestPrey(exit->place, unreachable), "");
   }
-  prey_ = next;
+  if (IUnitController* opener = OpenerNear(here, inTime)) {
+    IInterestPointAI* opened = OpenedBy(opener);
+    // A cage that is being opened makes news of its own.
+    return TurnTo(opener, !opened ? "match_rescuer" : opened->TypePoint() == gate ? "match_way_out" : "");
+  }
+  const float effort = prey_ && prey_->GetAvailable() ? EffortFor(prey_, here) : unreachable;
+  if (effort == unreachable) {
+    prey_ = BestPrey(here, unreachable);
+    return;
+  }
+  if (IsOnScreen(prey_)) {
+    sought_ = nearer_ = nullptr;
+    return;
+  }
+  // The arrow would lead him past somebody whom he sees, unless that one only flits past.
+  const bool isInVain = SeeksInVain(effort);
+  if (isInVain) chased_ = nullptr;
+  IUnitController* nearer =
+      isInVain ? BestPrey(here, effort - fewSteps) : BestPrey(here, muchNearer * effort, true);
+  if (nearer && nearer == nearer_) prey_ = nearer;
+  nearer_ = nearer;
+}
+
+// The news say why, instead of who it is.
+void HunterObjectives::TurnTo(IUnitController* next, const std::string& reason) {
+  if (next != prey_ && !reason.empty()) MatchNews::GoodFor(HuntTeams::survivors, reason);
+  prey_ = led_ = next;
 }
 
 // Whoever opens a way out, or is at a cage within so many metres, and can still be stopped.
 IUnitController* HunterObjectives::OpenerNear(const engine::Vector3& place, float inTime) {
-  IUnitController* rescuer = nullptr;
+  IUnitController *rescuer = nullptr, *leaver = nullptr;
   for (IUnitController* each : FreeSurvivors()) {
     IInterestPointAI* opened = OpenedBy(each);
-    if (opened && opened->TypePoint() == gate) return each;
+    if (opened && opened->TypePoint() == gate && (!leaver || each == prey_)) leaver = each;
     const bool isRescuer = inTime > 0 && (opened || IsNearPrisoner(each));
     if (isRescuer && (!rescuer || opened) &&
         WayAhead::LengthBetween(place, each->Transform()->Position()) < inTime)
       rescuer = each;
   }
-  return rescuer;
+  return leaver ? leaver : rescuer;
 }
 
 // The nearest one on his screen who is beside him or plainly before him. During a chase, the others only
@@ -252,12 +270,13 @@ IUnitController* HunterObjectives::SeenPrey(const std::optional<float>& wayToWou
   for (IUnitController* each : FreeSurvivors()) {
     const engine::Vector3 place = each->Transform()->Position();
     const float distance = place.DistanceTo(here);
-    if (distance > least || !IsOnScreen(each)) continue;
+    const float effort = distance * (each == prey_ ? muchNearer : 1);
+    if (distance > sight || effort > least || !IsOnScreen(each)) continue;
     if (wayToWounded && each != struck_ && distance > muchNearer * *wayToWounded) continue;
     if (way_.LengthTo(place) >= nearby &&
         engine::Physics::CastLine(here + eyes, place + eyes, engine::Layers::Mask({"Default"}), false))
       continue;
-    least = distance;
+    least = effort;
     nearest = each;
   }
   return nearest;

@@ -30,12 +30,13 @@ class HunterObjectives : public ObjectiveFinder {
  private:
   void WatchBlows(IUnitController* unit);
   void OnBlow(IDamageProcessor* target, bool ignoreArmor);
+  void WatchWounds();
   std::optional<float> WayToWounded();
   IUnitController* SeenPrey(const std::optional<float>& wayToWounded);
   void Remember(IUnitController* seen);
   void ChoosePrey(IUnitController* unit, bool isChase);
-  bool SeeksInVain();
-  static void TellOfNextPrey();
+  void TurnTo(IUnitController* next, const std::string& reason);
+  bool SeeksInVain(float effort);
   IUnitController* OpenerNear(const engine::Vector3& place, float inTime);
   IUnitController* BestPrey(const engine::Vector3& from, float least, bool onScreen = false);
   float EffortFor(IUnitController* survivor, const engine::Vector3& from);
@@ -43,11 +44,15 @@ class HunterObjectives : public ObjectiveFinder {
   Link<IUnitController> hunter_;  // whose blows are watched
   Link<IUnitController> struck_;  // by his last one
   Link<IUnitController> prey_;    // whom he follows, or has seen last
+  Link<IUnitController> led_;     // to whom the arrow has led him last
+  Link<IUnitController> chased_;  // whom he has had in view for a while
   Link<IUnitController> seen_;    // who was in view a moment ago
   Link<IUnitController> nearer_;  // whom he saw further away then, but before whom he follows
   Link<IUnitController> sought_;  // whom he has followed since then without seeing anybody
-  float soughtSince_ = 0;
-  bool hasExit_ = false;  // the survivors can use a way out
+  float seenSince_ = 0, soughtSince_ = 0;
+  float least_ = 0;                            // the effort for whom he seeks, when he was last much nearer
+  std::vector<Link<IUnitController>> unhurt_;  // a moment ago
+  bool hasExit_ = false;                       // the survivors can use a way out
 };
 
 }  // namespace Morvik

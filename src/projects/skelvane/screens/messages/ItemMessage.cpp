@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -25,18 +26,23 @@ void ItemMessage::Initialize(const Params& parameters) {
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
   if (!object->IsActive()) return;
   const InformerLine line = InformerLine::Read(parameters);
-  textKey_ = line.textKey;
-  ExtensionMethods::SafeSetText(textMessage, ExtensionMethods::Translate(line.textKey));
+  text_ = TextOf(line);
+  ExtensionMethods::SafeSetText(textMessage, text_);
   ExtensionMethods::SafeSetColor(textMessage, line.color);
   ExtensionMethods::SafeSetSprite(imageBG, parameters.Get<std::string>(2));
   Start(CloseLater(), &wait_);
 }
 
 bool ItemMessage::Renew(const Params& parameters) {
-  if (!wait_.IsRunning() || InformerLine::Read(parameters).textKey != textKey_) return false;
+  if (!wait_.IsRunning() || TextOf(InformerLine::Read(parameters)) != text_) return false;
   wait_.Stop();
   Start(CloseLater(), &wait_);
   return true;
+}
+
+std::string ItemMessage::TextOf(const InformerLine& line) {
+  const std::string text = ExtensionMethods::Translate(line.textKey);
+  return line.name.empty() ? text : engine::Text::Format(text, line.name);
 }
 
 Routine ItemMessage::CloseLater() {

@@ -1194,8 +1194,26 @@ TEST_F(NewHuntersArrow, StaysWithWhomHeHasWounded) {
   EXPECT_TRUE(LeadsTo(2));
   match.Move(2, {0, 0, -29});
   match.Move(0, {0, 0, 10});
+  EXPECT_TRUE(LeadsTo(2)) << "she is far ahead, but she limps";
   match.Move(3, {4, 0, 14});
-  EXPECT_FALSE(Leads()) << "he has lost her";
+  EXPECT_FALSE(Leads()) << "the other is right before him";
+}
+
+TEST_F(NewHuntersArrow, TurnsToWhoeverIsInHisTrap) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  const auto spring = [&](int32_t survivor) {
+    MapUnits::Hurt(match.Unit(survivor)->DamageProcessor(), 30, match.Unit(0));
+  };
+  MessageRecorder messages(StaticType::UI);
+  spring(3);
+  EXPECT_TRUE(LeadsTo(3));
+  const Params news = messages.Last(Message::InformerShow);
+  EXPECT_EQ(news.Get<std::string>(), "match_next_prey");
+  EXPECT_THAT(match.Unit(3)->Player()->Name(), testing::HasSubstr(news.Get<std::string>(1)));
+  EXPECT_FALSE(news.Get<std::string>(1).empty());
+  spring(2);
+  EXPECT_TRUE(LeadsTo(3)) << "he is after a wounded one already";
 }
 
 TEST_F(NewHuntersArrow, DoesntTurnBackToWhomHeHasGivenUp) {
@@ -1203,13 +1221,13 @@ TEST_F(NewHuntersArrow, DoesntTurnBackToWhomHeHasGivenUp) {
   match.Move(2, {3, 0, 0});
   match.Unit(0)->DamageActor()->DamageReceive(match.Unit(2)->DamageProcessor(), 20, true);
   ASSERT_FALSE(Leads());
-  match.Move(0, {0, 0, 10});
-  match.Move(2, {0, 0, -29});
-  match.Move(3, {-8, 0, 2});
+  match.Move(0, {24, 0, 24});
+  match.Move(2, {-28, 0, -28});
+  match.Move(3, {14, 0, 24});
   match.Run(30);
   ASSERT_TRUE(LeadsTo(3));
   ASSERT_TRUE(match.Unit(2)->PlayerHasState(PlayerState::Injured));
-  match.Move(2, {0, 0, -12});
+  match.Move(2, {0, 0, 0});
   EXPECT_TRUE(LeadsTo(3)) << "the wounded one is near enough for a chase again";
 }
 
@@ -1299,6 +1317,7 @@ TEST_F(NewHuntersArrow, TurnsToACryFromMuchNearerAndHeHearsNoOther) {
   EXPECT_TRUE(isCryShown());
   match.Move(2, {3, 0, 0});
   EXPECT_FALSE(Leads());
+  match.Run(1);
   EXPECT_FALSE(isCryShown()) << "he has somebody else before him";
 }
 
