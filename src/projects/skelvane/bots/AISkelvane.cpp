@@ -60,6 +60,7 @@ bool NeverGoesFor(IInterestPointAI* interest) {
 constexpr std::string_view generator = "repair";
 constexpr std::string_view carry = "move_to_cage";
 constexpr std::string_view rescue = "help_cage";
+constexpr std::string_view firstAid = "heal";
 constexpr std::string_view gate = "gate";
 constexpr std::string_view wayOut = "exit";
 constexpr std::string_view lookout = "lookout";  // a place with nothing to do for a hunter but to look around
@@ -260,8 +261,14 @@ bool AISkelvane::IsLeftAlone(IInterestPointAI* interest) {
   return interest->WeightFactor() <= 0 || SettingOf(interest)->weight->max <= 0 || IsTooSoon(interest) ||
          (IsTutorialRunning() && interest->TypePoint() != wayOut) ||
          (interest->TypePoint() == gate && patience_ > 0 && IsAllyAfter(interest)) ||
+         (interest->TypePoint() == firstAid && BearsWounds()) ||
          (interest->TypePoint() == rescue &&
           LetsWait(interest->TransformInterest()->object->GetAbove<ICage>()));
+}
+
+// Or he would be well again before a new hunter catches up with him, whose chase would be in vain.
+bool AISkelvane::BearsWounds() const {
+  return habits_ && (!woundSeen_ || Now() - *woundSeen_ < habits_->endurance);
 }
 
 // A beginner who is left alone with the hunter hardly gets out.
@@ -648,6 +655,11 @@ void AISkelvane::WatchForVictims() {
     return each->PlayerHasState(PlayerState::Injured) || each->PlayerHasState(PlayerState::Knocked);
   });
   if (hasVictim) victimSeen_ = Now();
+  if (!unit->PlayerHasState(PlayerState::Injured)) {
+    woundSeen_.reset();
+  } else if (!woundSeen_) {
+    woundSeen_ = Now();
+  }
 }
 
 // Survivors are as fast as the hunter. So as long as a new one has struck nobody for a while, whoever is

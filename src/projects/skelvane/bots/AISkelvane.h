@@ -107,6 +107,7 @@ class AISkelvane : public AI {
   ReferenceAIPrioritySetting* SettingOf(IInterestPointAI* interest) const;
   bool IsLeftAlone(IInterestPointAI* interest);
   bool IsTooSoon(IInterestPointAI* interest);
+  bool BearsWounds() const;
   IUnitController* AwaitedPlayer() const;
   float DistanceWhileWaiting() const;
   static bool IsCarried(IUnitController* survivor);
@@ -170,6 +171,7 @@ class AISkelvane : public AI {
   std::optional<BeginnerHabits> habits_;  // of a beginner
   bool isSerious_ = false;                // he does his best now
   std::optional<float> victimSeen_;       // when somebody of the team was last hurt or down
+  std::optional<float> woundSeen_;        // when this one was first seen to be wounded, and still is
   float began_ = 0, dawdlesUntil_ = 0;
   float patience_ = 0;  // with prisoners; unlike his other habits, a beginner keeps it
   float loyalty_ = 0;

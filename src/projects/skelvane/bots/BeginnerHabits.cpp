@@ -14,6 +14,7 @@ void BeginnerHabits::Describe(engine::Type& type) {
   type.Field("distraction", &BeginnerHabits::distraction);
   type.Field("dawdling", &BeginnerHabits::dawdling);
   type.Field("patience", &BeginnerHabits::patience);
+  type.Field("endurance", &BeginnerHabits::endurance);
   type.Field("suffering", &BeginnerHabits::suffering);
   type.Field("pace", &BeginnerHabits::pace);
 }

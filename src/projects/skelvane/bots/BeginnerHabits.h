@@ -19,6 +19,7 @@ struct BeginnerHabits {
   float distraction = 0.08f;  // the chance in each second that they stop working
   float dawdling = 240;       // seconds, after which they neither pause nor stop any more
   float patience = 30;        // seconds, before a prisoner and his friends begin to do something
+  float endurance = 0;        // seconds after a blow, before a wounded one looks for first aid
   float suffering = 1;        // how fast a cage takes his life; 1 is usual
   float pace = 120;  // seconds for each whom he holds; as long as he is faster, the others play as usual
 
