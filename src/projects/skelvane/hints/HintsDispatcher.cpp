@@ -59,6 +59,15 @@ bool IsRivalNear(IUnitController* player, float near = 20) {  // metres
          });
 }
 
+// He has struck somebody who needs only one more blow, and isn't far from him.
+bool IsAfterWounded(IUnitController* player) {
+  constexpr float near = 25;  // metres
+  auto* hunter = As<UnitControllerSkelvane>(player);
+  IUnitController* victim = hunter ? hunter->LastInteractedUnit() : nullptr;
+  return victim && victim->PlayerHasState(PlayerState::Injured) &&
+         victim->Transform()->Position().DistanceTo(player->Transform()->Position()) < near;
+}
+
 // A sign that the player could tap points to it.
 bool IsScreamShown() {
   const auto signs = engine::Client::Current().scenes.All<ItemAlert>();
@@ -231,6 +240,7 @@ void HintsDispatcher::WatchOwnUnit() {
   const PlayerState before = std::exchange(ownState_, state);
   if (!unit) return;
   if (KillerCheck()) {
+    if (IsAfterWounded(unit)) return SendEventHint(refGetterBlow);
     if (!IsRivalNear(unit)) SendEventHint(HasAbilityReady(unit) ? refGetterReady : refGetterAbilities);
     return;
   }
@@ -448,6 +458,7 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterScream", &Self::refGetterScream);
   type.Field("refGetterEscape", &Self::refGetterEscape);
   type.Field("refGetterStart", &Self::refGetterStart);
+  type.Field("refGetterBlow", &Self::refGetterBlow);
   type.Field("refGetterCaged", &Self::refGetterCaged);
   type.Field("refGetterFreed", &Self::refGetterFreed);
   type.Field("refGetterPrisoner", &Self::refGetterPrisoner);

@@ -26,9 +26,10 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterElectricity{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterScream{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterEscape{ReferenceType::Hints, "hints.empty"};
-  // And what he needs to know himself: when his match begins, when he has caged somebody, and when that one
-  // has got out.
+  // And what he needs to know himself: when his match begins, when he has wounded somebody, when he has caged
+  // somebody, and when that one has got out.
   ReferenceGetter refGetterStart{ReferenceType::Hints, "hints.empty"};
+  ReferenceGetter refGetterBlow{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterCaged{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterFreed{ReferenceType::Hints, "hints.empty"};
   // For the survivor in the cage.

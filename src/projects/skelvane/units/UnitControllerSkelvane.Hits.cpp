@@ -59,7 +59,11 @@ void UnitControllerSkelvane::OnChangeHP(Clamper* hp) {
 void UnitControllerSkelvane::OnHealed(PlayerState previous) {
   if (previous == PlayerState::Normal) return;
   speed.SetInsensitive(false);
-  if (previous == PlayerState::Injured && isMine) PlayUISound("healing");
+  if (previous != PlayerState::Injured) return;
+  if (isMine) PlayUISound("healing");
+  auto* hunter = As<UnitControllerSkelvane>(Current());
+  if (hunter && hunter->IsHunter() && hunter->LastInteractedUnit() == this)
+    MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_healed", this);  // his blow no longer counts
 }
 
 void UnitControllerSkelvane::OnWounded(PlayerState previous, bool dropped) {

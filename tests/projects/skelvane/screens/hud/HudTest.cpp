@@ -1216,6 +1216,21 @@ TEST_F(NewHuntersArrow, TurnsToWhoeverIsInHisTrap) {
   EXPECT_TRUE(LeadsTo(3)) << "he is after a wounded one already";
 }
 
+TEST_F(NewHuntersArrow, AndHeReadsWhatABlowIsGoodForAndThatItHeals) {
+  As<HintsDispatcher>(BehaviourBase::HintDispatcher())->Clear();
+  match.Move(1, {3, 0, 0});
+  IDamageProcessor* victim = match.Unit(1)->DamageProcessor();
+  match.Unit(0)->DamageActor()->DamageReceive(victim, 20, true);
+  MessageRecorder messages(StaticType::UI);
+  match.Run(1.5);
+  EXPECT_EQ(messages.Last(Message::HintBegin).Get<ReferenceHint>()->Id(), "hints.hunter.blow");
+  victim->ForceHP(1);
+  victim->SendHP();
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_survivor_healed");
+  const std::string name = messages.Last(Message::InformerShow).Get<std::string>(1);
+  EXPECT_THAT(match.Client(0).driver.Text("ItemMessage(Clone)/Line"), testing::StartsWith(name + " has"));
+}
+
 TEST_F(NewHuntersArrow, DoesntTurnBackToWhomHeHasGivenUp) {
   ASSERT_TRUE(Leads());
   match.Move(2, {3, 0, 0});
