@@ -180,8 +180,8 @@ void HintsDispatcher::OnInformer(const std::string& text) {
     SendHunterHint(refGetterElectricity);
   } else if (mentions("match_prisoner")) {
     SendHunterHint(refGetterFreed);
-  } else if (mentions("fear")) {
-    if (mentions(".my") && !KillerCheck()) SendEventHint(refGetterFear);
+  } else if (mentions("fear") || mentions("pain")) {
+    if (mentions("fear.text.my") && !KillerCheck()) SendEventHint(refGetterFear);
     SendHunterHint(refGetterScream);
   }
 }
