@@ -13,6 +13,7 @@
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -138,25 +139,36 @@ TEST_F(GarageTest, AWonFifthLevelLeadsThroughTheUpgradesBackToTheMenu) {
   client.Picture("taxi-after-upgrade");
 }
 
-TEST_F(GarageTest, WithoutAnAdvertDoublingLeadsToTheMenuWithAWarning) {
+TEST_F(GarageTest, WithoutAnAdvertNothingIsDoubledAndTheResultStays) {
   ServiceRecorder::Add<AdsRecorder>()->isAvailable = false;
+  Money()->Set(0.0);
   Win(0, "Double");
   ASSERT_TRUE(client.driver.IsActive("Warning(Clone)/Window")) << "he is told why, until he has read it";
   client.Picture("taxi-no-advert");
   client.driver.Click("Warning(Clone)/Window/Accept");
   client.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::Result);
+  EXPECT_EQ(Money()->Value(), 100);
+  client.driver.Click("Result(Clone)/Window/Next");
+  client.Run(4);
   EXPECT_EQ(CurrentPage(), Page::Base);
-  EXPECT_FALSE(client.driver.IsActive("Loading(Clone)"));
 }
 
-TEST_F(GarageTest, TheDoublePayIsWhatItsButtonSays) {
+TEST_F(GarageTest, WhoeverTakesTheDoublePayMayStillGoToTheGarage) {
   Money()->Set(0.0);
   Win(0);
   client.Run(3);
-  EXPECT_EQ(client.driver.Text("Result(Clone)/Window/Double/Caption"), "Double pay: 200");
-  client.driver.Click("Result(Clone)/Window/Double");
-  client.Run(4);
+  const std::string window = "Result(Clone)/Window/";
+  EXPECT_EQ(client.driver.Text(window + "Double/Caption"), "Double pay: 200");
+  client.driver.Click(window + "Double");
+  client.Run(3);
+  client.Picture("taxi-doubled");
   EXPECT_EQ(Money()->Value(), 200);
+  EXPECT_EQ(client.driver.Text(window + "Pay/Amount"), "200");
+  EXPECT_FALSE(client.driver.IsActive(window + "Double"));
+  client.driver.Click(window + "Garage");
+  client.Run(4);
+  EXPECT_EQ(CurrentPage(), Page::Shop);
 }
 
 TEST_F(GarageTest, TheRatingIsAskedForAfterTheUpgrades) {
@@ -237,6 +249,35 @@ TEST_F(GarageTest, TheGarageThatWasAskedForOpensAfterANewCar) {
   client.driver.Click("NewCar(Clone)/Window/Skip");
   client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::Shop);
+}
+
+TEST_F(GarageTest, TheGarageThatWasAskedForComesBeforeTheBoxes) {
+  ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.keys")->Set(int64_t{2});
+  Win(1, "Garage");
+  ASSERT_EQ(CurrentPage(), Page::Shop);
+  client.driver.Click("Garage(Clone)/Window/Close");
+  client.Run(1);
+  ASSERT_EQ(CurrentPage(), Page::LootBoxProcessing);
+  client.driver.Press(engine::Key::Escape);
+  client.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::Base);
+}
+
+TEST_F(GarageTest, TheNameOfTheNextStageIsGoneBeforeThePageBehindIt) {
+  Win(1);
+  client.Run(3);
+  client.driver.Click("Result(Clone)/Window/Garage");
+  const auto alpha = [&](const std::string& part) {
+    return client.driver.Find("Loading(Clone)" + part)->Get<engine::Group>()->alpha;
+  };
+  bool wasShown = false;
+  for (int32_t frame = 0; frame < 200; frame++) {
+    client.Frame(0.02);
+    wasShown |= alpha("") == 1 && alpha("/Text") == 1;
+    const bool isRising = wasShown && client.driver.IsActive("Loading(Clone)") && alpha("") < 0.9f;
+    EXPECT_TRUE(!isRising || alpha("/Text") == 0);
+  }
+  EXPECT_TRUE(wasShown);
 }
 
 TEST_F(GarageTest, TheOfferLeadsBackToWhereItWasAskedFor) {

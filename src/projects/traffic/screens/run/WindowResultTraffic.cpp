@@ -84,7 +84,7 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
   PassingWindow::AfterShow(parameters);
   SetButtonsState(false, false);
   SetButtonsState(false, true);
-  pageState_ = Page::Base;
+  isDoubled_ = false;
   data_ = parameters.Get<engine::Dictionary>();
   level_ = parameters.Get<LevelTraffic>();
   newCar_ = parameters.Get<DataUnitTraffic>();
@@ -98,13 +98,9 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
 
   ExtensionMethods::SafeSetText(
       levelText, engine::Text::Format(ExtensionMethods::Translate("label_stage"), Played() + 1));
-  ExtensionMethods::SafeSetText(rewardText, "0");
-  ShowBonus();
   ShowDoublePay();
   ShowRecord();
-  counting_.Stop();
-  if (ReferenceRewardUniversal* reward = Reward())
-    Start(CountReward(static_cast<int32_t>(reward->GetAmount(Payer(), 1))), &counting_);
+  ShowReward();
   ExtensionMethods::SafeSetGOstate(buttonToGarage, useGarageButton);
   UTExtensions::SafeSetState(buttonToGarage, useGarageButton);
   SetButtonsState(!newRareCar_ || !newCar_, true);
@@ -128,12 +124,17 @@ void WindowResultTraffic::StopPulse() {
   }
 }
 
-// What the run has earned beside the level's reward, by brushing past cars.
-void WindowResultTraffic::ShowBonus() {
-  ReferenceRewardUniversal* bonus = level_ ? level_->RewardBonus() : nullptr;
-  const double amount = bonus ? bonus->GetAmount(Payer(), 1) : 0;
-  ExtensionMethods::SafeSetGOstate(bonusText, amount > 0);
-  if (amount > 0) ExtensionMethods::SafeSetText(bonusText, "+" + bonus->GetAmountString(Payer()));
+// The level's reward, and beside it what the run has earned by brushing past cars.
+void WindowResultTraffic::ShowReward() {
+  const auto earned = [this](IPrice* part) {
+    return part ? part->GetAmount(Payer(), 1) * (isDoubled_ ? 2 : 1) : 0;
+  };
+  ExtensionMethods::SafeSetText(rewardText, "0");
+  counting_.Stop();
+  Start(CountReward(static_cast<int32_t>(earned(Reward()))), &counting_);
+  const double bonus = earned(level_ ? level_->RewardBonus() : nullptr);
+  ExtensionMethods::SafeSetGOstate(bonusText, bonus > 0);
+  if (bonus > 0) ExtensionMethods::SafeSetText(bonusText, "+" + ExtensionMethods::ToFormatNumber(bonus));
 }
 
 void WindowResultTraffic::ShowDoublePay() {
@@ -266,6 +267,7 @@ void WindowResultTraffic::SetButtonsState(bool state, bool forADS) {
     return;
   }
   if (!x2Button) return;
+  state = state && !isDoubled_;
   x2Button->object->SetActive(state);
   DisablersCheck();
   x2Button->SetEnabled(state);
@@ -276,26 +278,28 @@ void WindowResultTraffic::DisablersCheck() {
   for (LevelDisabler* disabler : disablers) disabler->Disable(Played());
 }
 
-// However the advert ends, it leads on from here.
 void WindowResultTraffic::OnX2Click() {
-  for (engine::Button* button : {x2Button.Get(), okButton.Get(), buttonToGarage.Get()}) {
-    if (button) button->SetEnabled(false);
-  }
+  EnableButtons(false);
   priceX2Ads->Pay(Payer(), {this, &WindowResultTraffic::AfterPay}, 1);
 }
 
-void WindowResultTraffic::AfterPay(bool result) {
-  if (result) {
-    if (ReferenceRewardUniversal* reward = Reward()) reward->Pay(Payer(), {}, 1);
-    ReferenceRewardUniversal* bonus = level_ ? level_->RewardBonus() : nullptr;
-    if (bonus && bonus->Amount() > 0) bonus->Pay(Payer(), {}, 1);
-  } else if (IEventsQueue* queue = EventsQueue()) {
-    // In the menu: the way there would close it at once.
-    queue->AddToQueue(StaticType::UI, Message::ShowWarning, false, {});
+void WindowResultTraffic::EnableButtons(bool state) {
+  for (engine::Button* button : {x2Button.Get(), okButton.Get(), buttonToGarage.Get()}) {
+    if (button) button->SetEnabled(state);
   }
-  CompleteLevel(result, pageState_);
-  UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
-  UTExtensions::SafeAnimate(subViews, UIAnimationEvent::Open);
+}
+
+// He still chooses where to go with the money.
+void WindowResultTraffic::AfterPay(bool result) {
+  EnableButtons(true);
+  if (!result) return ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning);
+  for (IPrice* part : {Reward(), level_ ? level_->RewardBonus() : nullptr}) {
+    if (part && part->Amount() > 0) part->Pay(Payer(), {}, 1);
+  }
+  Profile()->SetAllowSave(false);  // saves it, as he may close the program here
+  isDoubled_ = true;
+  SetButtonsState(false, true);
+  ShowReward();
 }
 
 void WindowResultTraffic::Close(float, const Params&) {
@@ -303,14 +307,13 @@ void WindowResultTraffic::Close(float, const Params&) {
 }
 
 void WindowResultTraffic::OnOkClick() {
-  CompleteLevel(false, pageState_);
+  CompleteLevel(Page::Base);
   if (okButton) okButton->SetEnabled(false);
 }
 
 void WindowResultTraffic::OnUnlockTween() {
   buttonToGarage->SetEnabled(false);
-  pageState_ = Page::Shop;
-  CompleteLevel(false, Page::Shop);
+  CompleteLevel(Page::Shop);
 }
 
 DataUnitTraffic* WindowResultTraffic::CarForKeys() {
@@ -326,6 +329,7 @@ std::pair<Page, DataUnitTraffic*> WindowResultTraffic::NextPage(Page asked) {
   if (newRareCar_ && newRareCar_->Unlocked()) return {Page::UnitFreeUpgrade, newRareCar_};
   if (newCar_ && newCar_->Unlocked()) return {Page::UnitFreeUpgrade, newCar_};
 
+  if (asked == Page::Shop) return {asked, car};
   if (DataUnitTraffic* legendary = CarForKeys()) return {Page::LootBoxProcessing, legendary};
 
   const int64_t played = Played();
@@ -335,31 +339,30 @@ std::pair<Page, DataUnitTraffic*> WindowResultTraffic::NextPage(Page asked) {
   return {asked, car};
 }
 
-void WindowResultTraffic::CompleteLevel(bool x2, Page asked) {
+void WindowResultTraffic::CompleteLevel(Page asked) {
   // Whoever leaves at once doesn't see the bars rise.
   for (DataUnitTraffic* car : {newCar_.Get(), newRareCar_.Get()}) {
     if (car) car->IncrementProgress(Played());
   }
   const auto [page, car] = NextPage(asked);
-  // A new car comes before the boxes, and both come before the garage that the player has asked for. What is
-  // left opens when he is back in the menu.
+  // What has to wait for a new car or for the garage opens when he is back in the menu.
   const auto openLater = [](const Params& request) {
     if (IEventsQueue* queue = EventsQueue())
       queue->AddToQueue(StaticType::UI, Message::RequestPage, false, request);
   };
-  DataUnitTraffic* legendary = page == Page::UnitFreeUpgrade ? CarForKeys() : nullptr;
+  if (asked == Page::Shop && page != Page::Shop) openLater({Page::Shop});
+  DataUnitTraffic* legendary = page == Page::LootBoxProcessing ? nullptr : CarForKeys();
   if (legendary) openLater({Page::LootBoxProcessing, legendary});
-  if (asked == Page::Shop && page != Page::Shop && page != Page::Upgrade) openLater({Page::Shop});
   if (data_) {
-    data_->Set("x2", x2);
+    data_->Set("x2", isDoubled_);
     AnalyticsBase::Report("level_finish", data_);
   }
   const bool isAlone = page == Page::Upgrade || page == Page::LootBoxProcessing;
   ExtensionsBase::Reaction(
       StaticType::UI, Message::ToHangar,
-      {x2, BattleResult::Victory, page, isAlone ? WindowRequestType::None : WindowRequestType::OnlyShow,
-       false, false, car});
-  if (page != Page::Shop && !x2)
+      {isDoubled_, BattleResult::Victory, page,
+       isAlone ? WindowRequestType::None : WindowRequestType::OnlyShow, false, false, car});
+  if (page != Page::Shop && !isDoubled_)
     ExtensionsBase::Reaction(StaticType::UI, Message::RequestADS,
                              {std::string("common"), RequestADSType::Interstitial});
 }

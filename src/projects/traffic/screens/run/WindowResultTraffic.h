@@ -88,7 +88,7 @@ class WindowResultTraffic : public PassingWindow {
   void OnViewComplete(UTView* source, UIAnimationEvent event);
   void SetButtonsState(bool state, bool forADS);
   void DisablersCheck();
-  void ShowBonus();
+  void ShowReward();
   void ShowDoublePay();
   void ShowRecord();
   // What is left to drive for then.
@@ -98,9 +98,10 @@ class WindowResultTraffic : public PassingWindow {
   void OnX2Click();
   void AfterPay(bool result);
   void OnUnlockTween();
-  void CompleteLevel(bool x2, Page asked);
-  // The page after the level, and the car that it shows. A car or an upgrade that is due takes the place of
-  // the page that was asked for.
+  void EnableButtons(bool state);
+  void CompleteLevel(Page asked);
+  // The page after the level, and the car that it shows. Before the garage comes only a new car, which the
+  // window has announced; before the menu also boxes, an upgrade or a colour.
   std::pair<Page, DataUnitTraffic*> NextPage(Page asked);
   // The one whose parts are in the boxes that the player's keys open now; none if they don't suffice.
   DataUnitTraffic* CarForKeys();
@@ -113,7 +114,7 @@ class WindowResultTraffic : public PassingWindow {
   Ref<DataUnitTraffic> newCar_;
   Ref<DataUnitTraffic> newRareCar_;
   Link<DataLevels> dataLevels_;
-  Page pageState_ = Page::Base;
+  bool isDoubled_ = false;
   Routine counting_;
 };
 
