@@ -142,12 +142,14 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   EXPECT_TRUE(client.driver.IsActive(window + "Offer/Revive"));
   EXPECT_FALSE(client.driver.IsActive(window + "Offer/Later/Condition"));
   EXPECT_FALSE(client.driver.IsActive(window + "Tip/Hint"));
-  client.Run(2);  // he sees the crash first
+  client.Run(3);  // he sees the crash first
   client.Picture("taxi-crash");
   EXPECT_TRUE(client.driver.IsActive(window + "Tip/Hint"));
   const engine::Transform* again = client.driver.Find(window + "Home")->transform;
   const engine::Vector3 place = again->Position();
-  client.Run(8.5);
+  client.Run(10);
+  EXPECT_TRUE(client.driver.IsActive(window + "Offer/Revive")) << "he still reads";
+  client.Run(7.5);
   EXPECT_FALSE(client.driver.IsActive(window + "Offer/Revive"));
   EXPECT_EQ(again->Position(), place) << "it moved under the finger";
 
