@@ -7,6 +7,7 @@
 #include "projects/traffic/taxi/run/GameControllerTraffic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
 #include "tests/projects/traffic/taxi/TaxiGame.h"
+#include "tests/support/RunLength.h"
 
 namespace Morvik {
 namespace {
@@ -24,12 +25,12 @@ class TaxiDifficulty : public testing::TestWithParam<int64_t> {
     for (int32_t i = 0; i < 1000 && game.Taxi()->InputOn; i++) game.client.Frame(0.06);
     game.Hold(false);
   }
-  size_t CrossingsBehind() {
+  size_t CrossingsBehind() { return CrossingsBefore(game.Taxi()->transform->Position().z); }
+  size_t CrossingsBefore(float z) {
     std::set<const engine::Transform*> crossings;
     for (const SpawnTraffic* lane : game.client.scenes.All<SpawnTraffic>()) {
       const engine::Transform* road = lane->transform;
-      if (lane->team == 1 && road->Position().z < game.Taxi()->transform->Position().z)
-        crossings.insert(road->Parent());
+      if (lane->team == 1 && road->Position().z < z) crossings.insert(road->Parent());
     }
     return crossings.size();
   }
@@ -52,7 +53,8 @@ TEST_P(TaxiDifficulty, WhoeverHoldsTheScreenCrashesSoonAndWhoeverLooksArrives) {
     game.Game()->StartGame(true);
     game.client.Run(1);
     DriveBlindly();
-    EXPECT_TRUE(game.Taxi()->IsCrashed) << run;
+    const bool wasLast = first + 1 >= CrossingsBefore(1000);
+    EXPECT_TRUE(game.Taxi()->IsCrashed || wasLast) << run << ", after " << first;
     passedRevived += CrossingsBehind() - first;
     game.GoTo(GetParam());
   }
@@ -67,6 +69,21 @@ TEST_P(TaxiDifficulty, WhoeverHoldsTheScreenCrashesSoonAndWhoeverLooksArrives) {
   EXPECT_LE(crashes, 1);
 }
 INSTANTIATE_TEST_SUITE_P(Stages, TaxiDifficulty, testing::Values(2, 7));
+
+// Wherever he has halted, even if that road is only just in the picture.
+class TaxiCrossings : public TaxiDifficulty {};
+
+TEST_P(TaxiCrossings, AreSafeForWhoeverSetsOffWhenNobodyIsSeen) {
+  StopTrains();
+  for (int32_t run = 0; run < engine::RunLength(1, 12); run++) {
+    const float before = game.client.random.Float(6, 21);
+    game.Start();
+    EXPECT_TRUE(game.DriveFromHalts(400, before))
+        << "from " << before << " m, at " << game.Taxi()->transform->Position().z;
+    game.GoTo(GetParam());
+  }
+}
+INSTANTIATE_TEST_SUITE_P(Stages, TaxiCrossings, testing::Range<int64_t>(0, 8));
 
 }  // namespace
 }  // namespace Morvik

@@ -12,6 +12,7 @@
 #include "economy/resources/DataResource.h"
 #include "engine/device/Input.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/MeshCollider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
@@ -93,6 +94,56 @@ bool TaxiGame::Win() {
     client.Run(1);
   }
   return false;
+}
+
+bool TaxiGame::DriveFromHalts(double seconds, float before) {
+  constexpr float braking = 28, frame = 0.06f, clear = 0.5f, reaction = 0.25f, hesitation = 1.3f, island = 9,
+                  beside = 5.5f;
+  float empty = 0, goal = 0, pause = reaction;
+  for (double time = 0; time < seconds && Taxi()->InputOn; time += frame) {
+    const float speed = Taxi()->CurrentSpeed(), z = Taxi()->transform->Position().z;
+    const auto road = NextRoad();
+    const float room = road.first - (z > goal - 1 && z < goal + island ? beside : before) - z;
+    if (z > goal && speed < 0.1f && room < 1) {
+      empty = SeesSomebodyCome(road) ? 0 : empty + frame;
+      if (empty == 0) pause = client.random.Float(reaction, hesitation);
+      if (empty > pause) goal = road.second + clear;
+    }
+    Hold(z < goal || room > speed * speed / (2 * braking) + speed * 0.1f);
+    client.Frame(frame);
+  }
+  Hold(false);
+  return !Taxi()->InputOn && !Taxi()->IsCrashed;
+}
+
+std::pair<float, float> TaxiGame::NextRoad() {
+  constexpr float widest = 5, beside = 1;
+  std::vector<float> lanes;
+  for (const SpawnTraffic* lane : client.scenes.All<SpawnTraffic>()) {
+    const float z = lane->transform->Position().z;
+    if (lane->team == 1 && z > Taxi()->transform->Position().z + beside) lanes.push_back(z);
+  }
+  std::ranges::sort(lanes);
+  if (lanes.empty()) return {1000, 1000};
+  float last = lanes.front();
+  for (const float lane : lanes) {
+    if (lane < last + widest) last = lane;
+  }
+  return {lanes.front(), last};
+}
+
+bool TaxiGame::SeesSomebodyCome(std::pair<float, float> road) {
+  constexpr float beside = 1, noticed = 0.5f;
+  return std::ranges::any_of(client.scenes.All<VehicleTraffic>(), [&](VehicleTraffic* car) {
+    const engine::Vector3 place = car->transform->Position();
+    if (car == Taxi() || place.z < road.first - beside || place.z > road.second + beside) return false;
+    const float way = car->transform->Forward().x > 0 ? 1 : -1;
+    const float half = car->object->GetBelow<engine::MeshCollider>()->Bounds().Size().x / 2;
+    if ((place.x - Across(place.z)) * way - half > beside) return false;  // it has passed
+    const engine::Vector3 nose = place + engine::Vector3::Right() * (way * (half - noticed));
+    const engine::Vector2 seen = ExtensionMethods::From3DToUI(nose, OptionalServices::MainCamera());
+    return std::abs(seen.x - 0.5f) < 0.5f;
+  });
 }
 
 int32_t TaxiGame::Count(Page page) const {

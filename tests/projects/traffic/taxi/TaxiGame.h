@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <utility>
 
 #include "engine/maths/Vector3.h"
 #include "tests/support/MessageRecorder.h"
@@ -35,6 +36,9 @@ class TaxiGame {
   void Hold(bool held);
   // Drives until the run ends or the time is over, with an eye on what crosses the way. True if he arrives.
   bool Drive(double seconds);
+  // Halts that many metres before each road, until he sees nobody who comes there. Then he drives without
+  // another look. True if he arrives.
+  bool DriveFromHalts(double seconds, float before);
   // He may try it some times.
   bool Win();
   // How often that page was asked for since the messages were cleared.
@@ -48,6 +52,9 @@ class TaxiGame {
  private:
   // Of the way, on the level of another point.
   float Across(float z);
+  // Where the lanes begin and end that he crosses next.
+  std::pair<float, float> NextRoad();
+  bool SeesSomebodyCome(std::pair<float, float> road);
 
   Link<GameControllerTraffic> game_;
   Link<LevelTraffic> level_;
