@@ -276,6 +276,16 @@ TEST_F(Krv, WhoeverIsHurtAndKilledAtOnceFalls) {
   EXPECT_EQ(enemy->animator->State(), "Fall");
 }
 
+TEST_F(Krv, HeWalksStraightOnHoweverFewFramesThereAre) {
+  SetWonRuns(1);
+  StartRun();
+  const engine::Transform* hero = Hero()->transform;
+  for (float last = hero->Position().z; !Hero()->Enemy(); last = hero->Position().z) {
+    client->Frame(0.5);
+    ASSERT_GE(hero->Position().z, last);
+  }
+}
+
 // Also on a device that draws few frames, the aim of the fastest weapons stays about the enemy.
 TEST_F(Krv, HeldFireKicksTheAimNoHigherThanItFallsBack) {
   SetWonRuns(1);

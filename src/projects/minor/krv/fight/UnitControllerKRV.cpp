@@ -1,5 +1,6 @@
 #include "projects/minor/krv/fight/UnitControllerKRV.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "combat/weapons/DataWeapon.h"
@@ -150,7 +151,8 @@ void UnitControllerKRV::Move() {
   }
   const float seconds = Time().Delta();
   if (animator) animator->SetInt("stateID", 1);
-  transform->Move(way.Normalized() * (speed->current * seconds));
+  // On a slow device he would else go past the point, and turn back for it.
+  transform->Move(way.Normalized() * std::min(speed->current * seconds, way.Length()));
   transform->SetRotation(
       engine::Maths::Slerp(transform->Rotation(), Quaternion::LookRotation(way), seconds * 3));
 }
