@@ -258,6 +258,19 @@ TEST(Attempt, ARingShowsWhereTheDriverWillLand) {
   }
 }
 
+// Off a wall he still falls and slides. Skittles count as they fall, while he slides on among them.
+TEST(Attempt, TheDriverLiesStillWhenHisScoreIsCountedExceptAmongSkittles) {
+  for (const auto& [challenge, isStill] : {std::pair{7, true}, {1, false}}) {
+    LaunchGame game(challenge);
+    game.Start();
+    game.DriveTo(104);
+    game.Throw(40);
+    while (!game.Score()->IsResting() && game.Game()->IsRunning()) game.client.Frame(0.02);
+    EXPECT_TRUE(game.Game()->IsRunning());
+    EXPECT_EQ(game.Driver()->rigidbody->Velocity().Length() < 1, isStill) << challenge;
+  }
+}
+
 TEST(Attempt, NobodyIsThrownBehindTheResult) {
   LaunchGame game;
   game.Start();

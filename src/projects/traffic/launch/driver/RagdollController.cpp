@@ -96,7 +96,7 @@ void RagdollController::Launch(const Vector3& force, const Vector3& velocity) {
   stopped_ = false;
   rigidbody->SetVelocity({});  // that of his seat is part of what he gets
   rigidbody->Push(force + velocity, PushMode::VelocityChange);
-  launchTime_ = stoppedTime_ = Now();
+  launchTime_ = stoppedTime_ = movedTime_ = Now();
   Collided = false;
   if (auto* game = GameController()) game->SetShoot(transform->Position());
   PlayVoice("fear");
@@ -190,15 +190,17 @@ void RagdollController::Float() {
 
 void RagdollController::CheckRest() {
   constexpr float restSpeed = 1, restTime = 4, bounceTime = 0.4f;  // he may only be between two bounces
-  const bool rests = rigidbody->Velocity().Length() < restSpeed || Collided;
+  const bool isStill = rigidbody->Velocity().Length() < restSpeed, rests = isStill || Collided;
   if (!rests) stoppedTime_ = Now();
   auto* game = GameController();
+  const bool isAmongSkittles = Collided && game && game->HasSkittles();
+  if (!isStill && !isAmongSkittles) movedTime_ = Now();
   if (rests && Now() - stoppedTime_ > restTime) {
     Stop();
     if (game) game->OnResultPage();
     return;
   }
-  if (game) game->SetResting(rests && Now() - stoppedTime_ > bounceTime);
+  if (game) game->SetResting(Now() - movedTime_ > bounceTime);
   rigidbody->Push(Vector3{axis_.x, axis_.y, 0} * (K() * Frames()), PushMode::VelocityChange);
 }
 

@@ -109,7 +109,8 @@ class RagdollController : public BehaviourBase, public Subscriber {
   bool drowned_ = false;
   bool rebounce_ = false;
   float launchTime_ = 0;
-  float stoppedTime_ = 0;  // when he was last seen moving
+  float stoppedTime_ = 0;  // when he was last seen moving, before a camera has shown the end of his flight
+  float movedTime_ = 0;    // the same, before he was among the skittles, which count as they fall
   float timePain_ = 0;
   float waterPosY_ = 0;
   Ref<engine::Transform> parent_;

@@ -58,6 +58,8 @@ class GameControllerVelkarro : public GameControllerPursuit {
   void SetLanded(const engine::Vector3& position);
   // He has come to rest, or is moving again.
   void SetResting(bool isResting);
+  // On this stage, standing or not.
+  bool HasSkittles() const { return gotExtraBonus_ || !bonusObjects_.empty(); }
   // Of a thing that was hit, or of none in flight. `calculateResult`: it may complete the challenge.
   void GetBonus(CollisionController* controller, Morvik::BonusType type, bool calculateResult,
                 const engine::Vector3& position);
