@@ -147,7 +147,7 @@ TEST(LaunchHud, NamesAStrike) {
   game.client.Run(2);
   game.client.Picture("launch-strike");
   EXPECT_EQ(game.client.scenes.First<UI::ZINTHAR::ItemContextMessage>()->textMessage->Text(),
-            "Strike! +20 = 30 🎳");
+            "Strike! +20 = 30");
 }
 
 TEST(LaunchHud, CountsTheSkittlesAsTheyFall) {
@@ -162,7 +162,7 @@ TEST(LaunchHud, CountsTheSkittlesAsTheyFall) {
              [&] { return game.Score()->ResultCurrent() >= static_cast<float>(fallen); });
     game.client.Frame(0.02);
     const std::string score = game.client.driver.Text("Battle(Clone)/Score/Amount");
-    EXPECT_EQ(game.client.driver.Text("Tally/Score"), score + " 🎳");
+    EXPECT_EQ(game.client.driver.Text("Tally/Score"), score);
   }
 }
 
@@ -339,6 +339,7 @@ TEST(LaunchResult, SaysWhatWentWrong) {
     game.DriveTo(from);
     game.Car()->SetNitro(nitro);
     game.Throw(degrees);
+    game.client.Run(0.1);  // what he holds from before doesn't count
     BehaviourBase::InputController()->SetExternalAxis(Axis::Horizontal, hand);
     EXPECT_TRUE(game.RunToResult());
     BehaviourBase::InputController()->SetExternalAxis(Axis::Horizontal, 0);
@@ -655,7 +656,7 @@ TEST(LaunchMenu, ShowsTheBestAttemptAndThenTheTargetOfTheNextTask) {
   game.client.Run(1);
   game.client.driver.Click("Result(Clone)/Window/Buttons/Accept");
   game.client.Run(2);
-  EXPECT_EQ(game.client.driver.Text("Task/Target/Amount"), "0 🎳/3 🎳");
+  EXPECT_EQ(game.client.driver.Text("Task/Target/Amount"), "0/3");
   EXPECT_EQ(ScoreText(1.2f, "unit_point"), "1 pt");
   EXPECT_EQ(ScoreText(1, "unit_metre"), "1 m");
 }
