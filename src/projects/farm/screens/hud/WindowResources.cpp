@@ -66,7 +66,7 @@ void WindowResources::ListenToData() {
 // The step that the player is at.
 void WindowResources::ShowByTutorial(int64_t step) {
   for (engine::Rectangle* help : {gemsHelp.Get(), seedsHelp.Get(), plantsHelp.Get()})
-    help->object->SetActive(step > 7);
+    help->object->SetActive(step > 7 && !blockInput_);
   for (engine::Button* button : {seedsButton.Get(), plantsButton.Get()}) button->object->SetActive(step > 7);
   IPSRect->object->SetActive(step > 9);
 }
@@ -85,7 +85,9 @@ void WindowResources::Reaction(Message message, const Params& parameters) {
       ipsLoc = ExtensionMethods::Translate("stuff_incomePerSecondShort");
       return UpdateIncome();
     case Message::SetPage:
-      blockInput_ = parameters.Get<Page>() == Page::NextSeasonBonus;
+      // In the sun, buying waits, and closing a page would bring all buttons back.
+      blockInput_ = parameters.Get<Page>() == Page::NextSeasonBonus || parameters.Get<Page>() == Page::Sun;
+      ShowByTutorial(Farm()->Tutorial()->Step());
       return UpdateIncome();  // the sun has its pages, and changes the pay just before them
     case Message::RankUp:
       rank_ = parameters.Get<IRank>();
