@@ -268,7 +268,7 @@ bool AISkelvane::IsLeftAlone(IInterestPointAI* interest) {
 
 // Or he would be well again before a new hunter catches up with him, whose chase would be in vain.
 bool AISkelvane::BearsWounds() const {
-  return habits_ && (!woundSeen_ || Now() - *woundSeen_ < habits_->endurance);
+  return IsBeginner() && (!woundSeen_ || Now() - *woundSeen_ < habits_->endurance);
 }
 
 // A beginner who is left alone with the hunter hardly gets out.
