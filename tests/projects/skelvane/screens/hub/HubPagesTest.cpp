@@ -10,6 +10,7 @@
 #include "economy/tutorials/ITutorial.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/device/Device.h"
+#include "engine/device/Input.h"
 #include "engine/device/Key.h"
 #include "engine/maths/Vector2.h"
 #include "engine/objects/Log.h"
@@ -23,6 +24,7 @@
 #include "engine/ui/widgets/Dropdown.h"
 #include "engine/ui/widgets/Slider.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
+#include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "tests/projects/skelvane/screens/HubClient.h"
 #include "tests/support/ExpectedError.h"
@@ -177,6 +179,22 @@ TEST(HuntBar, EveryPageOpensByItsButtonAndClosesByItsOwnByTheBarsAndByEscape) {
   EXPECT_EQ(client.CurrentPage(), Page::ApplyExit);
   client.Tap("Exit(Clone)/Window/Answers/Quit");
   EXPECT_TRUE(client.IsQuitRequested());
+}
+
+TEST(HuntHub, ATapBesideADialogClosesIt) {
+  HubClient client;
+  auto* character = ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units)->GetCurrent(-1);
+  const std::pair<Page, Value> dialogs[] = {{Page::LootBoxInfo, client.GiveBoxes("lootboxes.0", 1)},
+                                            {Page::UnitUpgrade, character}};
+  for (const auto& [page, content] : dialogs) {
+    client.Open(page, content);
+    ASSERT_EQ(client.CurrentPage(), page);
+    client.Of<engine::Input>().BeginTouch(0, {20, 20});
+    client.driver.Frame();
+    client.driver.Release();
+    client.Run(0.6);
+    EXPECT_NE(client.CurrentPage(), page);
+  }
 }
 
 TEST(HuntMainPage, APlayButtonChoosesItsSide) {

@@ -61,7 +61,7 @@ class HuntResultPage : public testing::Test {
 
   std::vector<std::string> Counters() {
     std::vector<std::string> texts;
-    for (const char* name : {"Points", "Money/Count", "Experience/Count", "Cards/Count", "Bonus"})
+    for (const char* name : {"Points", "Money/Count", "Experience/Count", "Cards/Count", "Tasks/Bonus"})
       texts.push_back(client.Text(std::string("Own/Score/") + name));
     return texts;
   }
@@ -79,6 +79,7 @@ TEST_F(HuntResultPage, CountsUpAndPaysOnceForADoubleTap) {
   Show(2600);
   EXPECT_GE(frames, 26);
   EXPECT_THAT(Counters(), ElementsAre("2600", "2600", "1733", "2", "+0%"));
+  EXPECT_FALSE(client.driver.IsActive("Own/Score/Tasks/Bonus")) << "there is none";
   EXPECT_THAT(Marks(), ElementsAre(false, false, true));
   EXPECT_TRUE(client.driver.IsActive("lootboxes.rewards(Clone)/Golden"));
   client.driver.Press(engine::Key::Escape);

@@ -50,7 +50,8 @@ TEST(HuntTasksPage, CollectedTasksRaiseTheMultiplier) {
   const auto collect = [&](size_t slot) {
     CompleteTaskInSlot(slot);
     client.driver.Frame();
-    client.driver.Click(client.Child("Tasks(Clone)/Window/Body/List", slot) + "/Collect");
+    const std::string button = client.Child("Tasks(Clone)/Window/Body/List", slot) + "/Collect";
+    client.driver.Click(slot % 2 == 0 ? button : button + "/Around");
   };
   for (size_t slot = 0; slot < 6; slot++) collect(slot);
   client.Run(0.22);
