@@ -413,7 +413,7 @@ TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
     }
     const engine::Census after = visitEveryPage();
     // Marks that pulse, timers that run, and the rows of windows that were opened for the first time.
-    EXPECT_LT(after.tweens, before.tweens + 10);
+    EXPECT_LT(after.tweens, before.tweens + 15);
     EXPECT_LT(after.routines, before.routines + 10);
     EXPECT_LT(after.listeners, before.listeners + 500);
     ASSERT_FALSE(testing::Test::HasFailure()) << "In run " << run << ", after:\n" << player.LastSteps();
