@@ -67,7 +67,7 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   // What its weapons make of each member.
   float WeaponFactor() const { return static_cast<float>(grade_) * 0.5f + 1; }
   // Stands beside its strength, which is the number of its people unless they have weapons.
-  std::string StrengthIcon() const { return WeaponFactor() > 1 ? "UI/Icons/Cup" : "UI/Icons/Person"; }
+  std::string StrengthIcon() const { return WeaponFactor() > 1 ? "UI/Icons/Points" : "UI/Icons/Person"; }
   int64_t MaxRecruitCount() const { return maxRecruitCount_; }
   void SetMaxRecruitCount(int64_t count) { maxRecruitCount_ = count; }
   const std::vector<Ref<BOTS::AIBrask>>& Controllers() const { return approvedControllers_; }
