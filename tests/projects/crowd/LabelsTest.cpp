@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "data/values/DataBool.h"
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
@@ -73,7 +74,7 @@ TEST(CrowdLabels, StandBesideEachOtherWhereverTheCrowdsAre) {
         Vector3{-1, 0, 1}, Vector3{1, 0, -1}, Vector3{-1, 0, -1}}) {
     const std::string where = engine::Text::Format("towards {0}, {1}", direction.x, direction.z);
     for (int32_t team = 1; team < 10; team++)
-      put(team, direction.Normalized() * 55 + Vector3{static_cast<float>(team), 0, 0});
+      put(team, direction.Normalized() * 48 + Vector3{static_cast<float>(team), 0, 0});
     match.client.Run(0.6);  // they glide to their places
     ExpectNoneHidden(match, where);
 
@@ -329,6 +330,56 @@ TEST(CrowdLabels, KeepToABonusWhileThePlayerMayWantIt) {
   EXPECT_EQ(goal(), text(speed)) << "they are farther away";
   match.Join(BonusMatch::Other(), 30);
   EXPECT_EQ(goal(), text(people)) << "he has fallen behind";
+}
+
+// Also past the camera, behind which a picture is upside down.
+TEST(CrowdLabels, GoRoundTheEdgeOfTheScreenWithoutALeap) {
+  BonusMatch match;
+  BonusCrowd* people = match.Find("bonuses.people");
+  match.Bonuses()->bonusesTimer = 1000;
+  match.client.Run(0.2);
+  const Vector3 here = CrowdMatch::Mine()->Root()->Position();
+  for (auto* bonus : match.client.scenes.All<BonusCrowd>()) {
+    if (bonus != people) engine::Scenes::Destroy(bonus->object);
+  }
+  // The text of a hint would be in its way.
+  for (const char* hint : {"bools.battle_hint", "bools.battle_hint_barracks", "bools.battle_hint_leader"})
+    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, hint)->Set(true);
+  match.client.Run(6);
+  const auto* sign = match.client.scenes.First<ItemNearBonus>();
+  const auto placeAt = [&](float turn) {
+    people->transform->SetPosition(here + engine::Quaternion::Euler(0, turn, 0) * Vector3{0, 0, 80});
+    match.client.Run(0.4);
+    return As<engine::Rectangle>(sign->transform)->AnchoredPosition();
+  };
+  engine::Vector2 before = placeAt(0);
+  for (float turn = 6; turn <= 360; turn += 6) {
+    const engine::Vector2 place = placeAt(turn);
+    EXPECT_FALSE(sign->IsOnScreen());
+    EXPECT_LT((place - before).Length(), 600) << turn;
+    before = place;
+  }
+}
+
+TEST(CrowdLabels, LeadsToWhatIsInSightBeforeThePeopleOutsideThePicture) {
+  BonusMatch match;
+  BonusCrowd *people = match.Find("bonuses.people"), *radius = match.Find("bonuses.radius");
+  match.Bonuses()->bonusesTimer = 1000;
+  match.client.Run(0.2);
+  const Vector3 here = CrowdMatch::Mine()->Root()->Position();
+  for (auto* bonus : match.client.scenes.All<BonusCrowd>()) {
+    if (bonus != people && bonus != radius) engine::Scenes::Destroy(bonus->object);
+  }
+  BonusMatch::PutOther(here + Vector3{0, 0, 100});
+  CrowdMatch::Mine()->SetShield(true);  // the place may be in the water
+  match.Join(BonusMatch::Other(), 30);  // so that he is behind
+  const engine::Transform* camera = BehaviourBase::MainCamera()->Transform();
+  const auto goal = [&] { return CrowdMatch::Game()->GetNearBonus(here); };
+  people->transform->SetPosition(here - camera->Forward().Scaled({1, 0, 1}).Normalized() * 40);
+  radius->transform->SetPosition(here + camera->Right() * 8);
+  EXPECT_EQ(goal(), radius->object);
+  radius->transform->SetPosition(here + camera->Right() * 200);
+  EXPECT_EQ(goal(), people->object);
 }
 
 TEST(CrowdLabels, LeadToNoBonusThatAnotherCrowdReachesFirst) {

@@ -29,6 +29,8 @@ class BonusCrowd : public BehaviourBrask, public virtual IBonus {
   std::string descriptionKey;
   engine::Color color{1, 1, 1, 1};
   float worth = 1;  // how many times farther than to a plain one the player should run to it
+  // It brings people, or helps to gather them: only these are worth a longer way.
+  bool MakesGrow() const { return worth > 1; }
 
   std::string Type() override { return type; }
   void SetType(const std::string&) override {}

@@ -526,6 +526,12 @@ bool GameManagerCrowd::IsBehind() {
          });
 }
 
+bool GameManagerCrowd::IsInSight(const engine::Vector3& place) {
+  constexpr float side = 0.05f, bottom = 0.1f, top = 0.85f;
+  const engine::Vector2 seen = ExtensionMethods::From3DToUI(place, MainCamera());
+  return seen.x > side && seen.x < 1 - side && seen.y > bottom && seen.y < top;
+}
+
 engine::SceneObject* GameManagerCrowd::GetNearBonus(const engine::Vector3& position) {
   constexpr float dangerous = 20;  // metres from a stronger crowd
   constexpr float sooner = 0.75f;  // of the player's way: whoever has less is there before him
@@ -539,17 +545,25 @@ engine::SceneObject* GameManagerCrowd::GetNearBonus(const engine::Vector3& posit
       return distance < reach || (isBehind && distance < dangerous && other->People() > mine->People());
     });
   };
-  const auto nearest = [&](float share) {
+  const auto nearest = [&](float share, const auto& isWanted) {
     return bonusesController->Nearest([&](engine::SceneObject* bonus) {
       const engine::Vector3 place = bonus->transform->Position();
-      const bool isWanted =
-          (!isBehind || bonus->Get<BonusPlus10>()) && !isForOthers(place, share * place.DistanceTo(position));
-      return isWanted ? EffortFor(bonus, position, mine) : engine::Physics::endless;
+      return isWanted(bonus) && !isForOthers(place, share * place.DistanceTo(position))
+                 ? EffortFor(bonus, position, mine)
+                 : engine::Physics::endless;
     });
   };
+  const auto makesGrowInSight = [](const engine::SceneObject* bonus) {
+    const auto* found = bonus->Get<BonusCrowd>();
+    return found && found->MakesGrow() && IsInSight(bonus->transform->Position());
+  };
+  const auto bringsEnough = [&](const engine::SceneObject* bonus) {
+    return !isBehind || bonus->Get<BonusPlus10>();
+  };
+  engine::SceneObject* best = nearest(sooner, makesGrowInSight);
+  if (!best) best = nearest(sooner, bringsEnough);
   // People whom others may reach first are still better than anything else.
-  engine::SceneObject* best = nearest(sooner);
-  if (!best && isBehind) best = nearest(0);
+  if (!best && isBehind) best = nearest(0, bringsEnough);
   return best ? best : bonusesController->GetNearBonus(position);
 }
 

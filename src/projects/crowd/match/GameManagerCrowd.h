@@ -96,9 +96,11 @@ class GameManagerCrowd : public GameManager {
   // Whether another crowd has more than half as many people again as the player's.
   bool IsBehind();
 
-  // The bonus for which the player should run from there, unless another crowd would take it first: a near
-  // one on his way that is worth much. Whoever is behind gets one that brings people, and at which there is
-  // no stronger crowd.
+  // On the screen, clear of its edges and of the panels at its top.
+  static bool IsInSight(const engine::Vector3& place);
+  // The bonus for which the player should run from there, unless another crowd would take it first: one in
+  // sight that makes his crowd grow, or a near one on his way that is worth much. Whoever is behind gets one
+  // that brings people, and at which there is no stronger crowd.
   engine::SceneObject* GetNearBonus(const engine::Vector3& position) override;
   void RemoveBonus(engine::SceneObject* bonus) override;
 

@@ -32,15 +32,18 @@ Routine ItemNearBonus::GetNear() {
 
 // Whoever follows it would be turned round if it went to another bonus each time one appears. So that has to
 // be much nearer, worth more, or in sight as the only one of the two, unless the player runs somewhere else.
-// But whoever is behind needs people, and not the coins to which it still points.
+// But whoever is behind needs people, and not the coins to which it still points. What he sees he may take
+// first if it helps to gather them.
 bool ItemNearBonus::KeepsGoal(const engine::SceneObject* other) {
   constexpr float clearly = 0.4f, leaves = 12;
   const auto* found = other ? other->Get<BonusCrowd>() : nullptr;
   const auto* current = currentBonus_ ? currentBonus_->Get<BonusCrowd>() : nullptr;
   if (!found || !current) return false;
-  const bool bringsPeople = As<BonusPlus10>(found) && !As<BonusPlus10>(current);
+  const bool bringsPeople =
+      As<BonusPlus10>(found) && !As<BonusPlus10>(current) && !(IsOnScreen() && current->MakesGrow());
   if (bringsPeople && GameManager<GameManagerCrowd>()->IsBehind()) return false;
-  if (!IsOnScreen() && found->worth >= current->worth && Sees(found->transform->Position())) return false;
+  const bool isWorthMore = found->MakesGrow() || found->worth >= current->worth;
+  if (!IsOnScreen() && isWorthMore && Sees(found->transform->Position())) return false;
   const engine::Vector3 here = player_->Root()->Position();
   const float distance = current->transform->Position().DistanceTo(here);
   nearest_ = std::min(nearest_, distance);

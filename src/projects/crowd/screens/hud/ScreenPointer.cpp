@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/graphics/Camera.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -13,12 +14,26 @@
 
 namespace Morvik {
 
+// Beside and behind the camera, the picture of a place leaps from one side of the screen to the other as the
+// camera moves. So what is there is brought closer to the middle of the view, but not onto the screen.
+engine::Vector2 ScreenPointer::Project(engine::Vector3 world) const {
+  constexpr float nearest = 0.6f;  // times the distance of the middle: a little below the screen
+  const engine::Transform* camera = MainCamera()->Camera()->transform;
+  const engine::Vector3 eye = camera->Position(), forward = camera->Forward();
+  if (forward.y < 0 && eye.y > world.y) {
+    const float middle = (world.y - eye.y) / forward.y, depth = forward.Dot(world - eye);
+    const engine::Vector3 center = eye + forward * middle;
+    if (depth < nearest * middle)
+      world = center + (world - center) * ((1 - nearest) * middle / (middle - depth));
+  }
+  return ExtensionMethods::From3DToUI(world, MainCamera());
+}
+
 void ScreenPointer::PointAt(const engine::Vector3& world, float lift) {
   auto* screen = As<engine::Rectangle>(transform->Parent());
   if (!screen || !MainCamera()) return;
   const engine::Vector2 size = screen->Size();
-  const engine::Vector2 seen = ExtensionMethods::From3DToUI(world, MainCamera());
-  point_ = {seen.x * size.x, seen.y * size.y};
+  point_ = Project(world).Scaled(size);
   const engine::Vector2 point{point_.x, point_.y + lift};
   engine::Vector2 held = point;
   const bool isHeldX = Hold(held.x, size.x, offsetUp.x, offsetDown.x);

@@ -54,6 +54,7 @@ class ScreenPointer : public ListItem {
     }
   };
 
+  engine::Vector2 Project(engine::Vector3 world) const;
   bool Hold(float& place, float size, float nearEdge, float farEdge) const;
   float Overhang() const { return IsSlight() ? 50.0f : 0.0f; }
   engine::Scratch<Obstacle> Obstacles(const engine::Rectangle* screen) const;
