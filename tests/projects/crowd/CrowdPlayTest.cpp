@@ -334,12 +334,13 @@ TEST(CrowdHints, TellWhatIsNewBesideWhatHeKnows) {
   RunUntil(match.client, "the others are there", [] { return CrowdMatch::Game()->GetPlayer(2); });
   PlayerCrowd* mine = CrowdMatch::Mine();
   const Vector3 place = mine->transform->Position();
+  const Vector3 right = BehaviourBase::MainCamera()->Transform()->Right();  // on the screen
   match.Join(mine, 12);
   for (const int32_t team : {1, 2}) {
     auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team));
     other->ColliderInfo()->AI()->SetEnabled(false);
-    if (team == 2) match.Join(other, mine->People() - other->People());
-    As<TopDownPController>(other->Controller())->PutAt(place + Vector3{team == 1 ? 30.0f : -30.0f, 0, 0});
+    if (team == 2) match.Join(other, mine->People() - other->People() - 6);
+    As<TopDownPController>(other->Controller())->PutAt(place + right * (team == 1 ? -30 : 10));
   }
   MessageRecorder messages(StaticType::UI);
   match.client.Run(6);

@@ -12,6 +12,7 @@
 #include "projects/crowd/crowds/PlayerCrowd.h"
 #include "projects/crowd/crowds/TopDownPController.h"
 #include "projects/crowd/map/BonusesController.h"
+#include "projects/crowd/map/CrowdBonuses.h"
 #include "projects/crowd/map/TeamAISpawner.h"
 #include "projects/crowd/match/BattleNotice.h"
 #include "projects/crowd/match/GameManagerCrowd.h"
@@ -29,19 +30,20 @@ DataBool* Known(const std::string& hint) {
   return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools." + hint);
 }
 
+constexpr int32_t soonGathered = 6;  // people whom a crowd finds meanwhile
+
 // Whether another crowd has the sign of prey, and will have it for as long as he reads about it.
 bool IsLastingPrey(PlayerCrowd* mine, PlayerCrowd* other) {
-  constexpr int32_t soonGathered = 6;
   const int32_t ours = mine->People(), theirs = other->People();
   return BattleNotice::StakesOf(mine, other, true) == BattleNotice::Stakes::Prey && 3 * theirs <= ours &&
          3 * (theirs + soonGathered) <= 2 * ours;
 }
 
-// On the screen, and not below the panels at its top.
-bool IsInSight(engine::Transform* thing) {
-  constexpr float top = 0.85f;
-  const engine::Vector2 seen = ExtensionMethods::From3DToUI(thing->Position(), BehaviourBase::MainCamera());
-  return std::min(seen.x, seen.y) > 0 && seen.x < 1 && seen.y < top;
+// The same for the warning sign, which has to be on the screen: beside a skull he would take it for that.
+bool IsLastingWarning(PlayerCrowd* mine, PlayerCrowd* other) {
+  return BattleNotice::StakesOf(mine, other, true) == BattleNotice::Stakes::Costly &&
+         other->People() + soonGathered <= mine->People() &&
+         GameManagerCrowd::IsInSight(other->Root()->Position());
 }
 
 // Whether some of his people are at the bonus that is nearest to their leader, but not he.
@@ -69,7 +71,8 @@ const MatchHints::Hint MatchHints::hints[] = {
      [](const Sight& sight) { return sight.isOwnTower || (sight.isTower && !sight.isDanger); }},
     {"battle_hint_prey", [](const Sight& sight) { return sight.isPrey && !sight.isDanger; },
      [](const Sight& sight) { return sight.isDanger; }},
-    {"battle_hint_costly", [](const Sight& sight) { return sight.isCostly && !sight.isDanger; }},
+    {"battle_hint_costly", [](const Sight& sight) { return sight.isCostly && !sight.isDanger; },
+     [](const Sight& sight) { return sight.isDanger; }},
     {"battle_hint_again", [](const Sight& sight) { return sight.hasLostMost && !sight.isDanger; }},
     {"battle_hint_behind", [](const Sight& sight) { return sight.isBehind && !sight.isDanger; }},
     {"battle_hint_leader", [](const Sight& sight) { return sight.isMissed && !sight.isDanger; }},
@@ -121,18 +124,19 @@ MatchHints::Sight MatchHints::Look() {
     if (!other || other == mine || other->Shield() || !other->Root()) continue;
     const float distance = other->Root()->Position().DistanceTo(mine->Root()->Position());
     if (distance >= marked) continue;
-    const auto stakes = BattleNotice::StakesOf(mine, other, true);
-    sight.isDanger |= stakes == BattleNotice::Stakes::Danger && distance < near;
-    sight.isCostly |= stakes == BattleNotice::Stakes::Costly;
+    sight.isDanger |=
+        BattleNotice::StakesOf(mine, other, true) == BattleNotice::Stakes::Danger && distance < near;
+    sight.isCostly |= IsLastingWarning(mine, other);
     sight.isPrey |= IsLastingPrey(mine, other);
     sight.isFull |= isFull(other);
   }
   for (TeamAISpawner* tower : engine::Client::Current().scenes.All<TeamAISpawner>()) {
-    if (!IsInSight(tower->transform)) continue;
+    if (!GameManagerCrowd::IsInSight(tower->transform->Position())) continue;
     sight.isTower = true;
     sight.isOwnTower |= tower->Team() == 0;
   }
-  sight.isBehind = game->IsBehind();
+  const engine::SceneObject* goal = game->GetNearBonus(mine->Root()->Position());
+  sight.isBehind = game->IsBehind() && goal && goal->Get<BonusPlus10>();
   sight.isMissed = RunsPastBonus(mine, game->bonusesController);
   mostPeople_ = std::max(mostPeople_, mine->People());
   sight.hasLostMost = 5 * mine->People() <= mostPeople_;

@@ -28,7 +28,7 @@ class MatchHints : public BehaviourBase, public Subscriber {
     bool isDanger = false, isPrey = false, isCostly = false, isFull = false;  // a crowd near him
     bool isTower = false;                                                     // on the screen
     bool isOwnTower = false;                                                  // the same, and he has taken it
-    bool isBehind = false;  // he has far fewer people than others
+    bool isBehind = false;  // he has far fewer people than others, and the arrow leads to more
     bool hasLostMost = false;
     bool isMissed = false;  // his people run over a bonus that their leader doesn't reach
   };
