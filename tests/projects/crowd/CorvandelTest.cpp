@@ -321,6 +321,16 @@ TEST_F(CorvandelTest, TheDuskHasAnotherColourEachTime) {
   EXPECT_EQ(seen.size(), 3u);
 }
 
+TEST_F(CorvandelTest, NamesTheLevelToWhichTheBarLeadsOrTheLastOne) {
+  auto* stars = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience");
+  for (const auto& [number, text] : {std::pair{18500, "To level 20"}, {22000, "Level 20"}}) {
+    stars->Set(number);
+    client.Run(1);
+    ExtensionsBase::Reaction(StaticType::UI, Message::TranslateAll);  // the menu is written anew
+    EXPECT_EQ(client.driver.Text("Main(Clone)/Player/Experience/Caption"), text);
+  }
+}
+
 TEST_F(CorvandelTest, ShortensANameThatNobodyChose) {
   ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.login")
       ->Set("Player_1798410174.3054984");

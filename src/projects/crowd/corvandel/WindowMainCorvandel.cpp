@@ -50,8 +50,10 @@ void WindowMainCorvandel::UpdateRank() {
   IRankSystem* ranks = OptionalServices::RankSystem();
   IRank* rank = ranks ? ranks->Current() : nullptr;
   if (!rank) return;
-  ExtensionMethods::SafeSetText(
-      textLevel, engine::Text::Format(ExtensionMethods::Translate(stringLevelKey), rank->Level() + 1));
+  IRank* next = ranks->GetRank(static_cast<int32_t>(rank->Level()));
+  const bool isLast = !next || next->Cost() <= rank->Cost();
+  const std::string text = ExtensionMethods::Translate(isLast ? stringLastLevelKey : stringLevelKey);
+  ExtensionMethods::SafeSetText(textLevel, engine::Text::Format(text, rank->Level() + (isLast ? 0 : 1)));
   ExtensionMethods::SafeSetFill(imageFillRank, rank->Expa()->Percent());
 }
 
@@ -73,6 +75,7 @@ void WindowMainCorvandel::Describe(engine::Type& type) {
   type.Field("imageFillRank", &WindowMainCorvandel::imageFillRank);
   type.Field("textLevel", &WindowMainCorvandel::textLevel);
   type.Field("stringLevelKey", &WindowMainCorvandel::stringLevelKey);
+  type.Field("stringLastLevelKey", &WindowMainCorvandel::stringLastLevelKey);
   type.Field("textUsername", &WindowMainCorvandel::textUsername);
   type.Field("getterUsername", &WindowMainCorvandel::getterUsername);
   type.Field("rateUsHelper", &WindowMainCorvandel::rateUsHelper);

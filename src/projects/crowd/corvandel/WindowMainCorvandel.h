@@ -20,7 +20,8 @@ class WindowMainCorvandel : public UTWindow {
   Ref<engine::Button> buttonEditUsername;
   Ref<engine::Image> imageFillRank;
   Ref<engine::TextGraphic> textLevel;
-  std::string stringLevelKey = "label_lvl";
+  std::string stringLevelKey = "label_lvl";           // with the level to which the bar leads
+  std::string stringLastLevelKey = "label_lvl_last";  // with the last level, after which there is none
   Ref<engine::TextGraphic> textUsername;
   ReferenceGetter getterUsername;
   Ref<RateUsHelperBrasklin> rateUsHelper = New<RateUsHelperBrasklin>();
