@@ -139,36 +139,25 @@ TEST_F(GarageTest, AWonFifthLevelLeadsThroughTheUpgradesBackToTheMenu) {
   client.Picture("taxi-after-upgrade");
 }
 
-TEST_F(GarageTest, WithoutAnAdvertNothingIsDoubledAndTheResultStays) {
+TEST_F(GarageTest, WithoutAnAdvertDoublingLeadsToTheMenuWithAWarning) {
   ServiceRecorder::Add<AdsRecorder>()->isAvailable = false;
-  Money()->Set(0.0);
   Win(0, "Double");
   ASSERT_TRUE(client.driver.IsActive("Warning(Clone)/Window")) << "he is told why, until he has read it";
   client.Picture("taxi-no-advert");
   client.driver.Click("Warning(Clone)/Window/Accept");
   client.Run(1);
-  EXPECT_EQ(CurrentPage(), Page::Result);
-  EXPECT_EQ(Money()->Value(), 100);
-  client.driver.Click("Result(Clone)/Window/Next");
-  client.Run(4);
   EXPECT_EQ(CurrentPage(), Page::Base);
+  EXPECT_FALSE(client.driver.IsActive("Loading(Clone)"));
 }
 
-TEST_F(GarageTest, WhoeverTakesTheDoublePayMayStillGoToTheGarage) {
+TEST_F(GarageTest, TheDoublePayIsWhatItsButtonSays) {
   Money()->Set(0.0);
   Win(0);
   client.Run(3);
-  const std::string window = "Result(Clone)/Window/";
-  EXPECT_EQ(client.driver.Text(window + "Double/Caption"), "Double pay: 200");
-  client.driver.Click(window + "Double");
-  client.Run(3);
-  client.Picture("taxi-doubled");
-  EXPECT_EQ(Money()->Value(), 200);
-  EXPECT_EQ(client.driver.Text(window + "Pay/Amount"), "200");
-  EXPECT_FALSE(client.driver.IsActive(window + "Double"));
-  client.driver.Click(window + "Garage");
+  EXPECT_EQ(client.driver.Text("Result(Clone)/Window/Double/Caption"), "Double pay: 200");
+  client.driver.Click("Result(Clone)/Window/Double");
   client.Run(4);
-  EXPECT_EQ(CurrentPage(), Page::Shop);
+  EXPECT_EQ(Money()->Value(), 200);
 }
 
 TEST_F(GarageTest, TheRatingIsAskedForAfterTheUpgrades) {

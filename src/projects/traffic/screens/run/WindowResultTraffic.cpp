@@ -84,7 +84,7 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
   PassingWindow::AfterShow(parameters);
   SetButtonsState(false, false);
   SetButtonsState(false, true);
-  isDoubled_ = false;
+  pageState_ = Page::Base;
   data_ = parameters.Get<engine::Dictionary>();
   level_ = parameters.Get<LevelTraffic>();
   newCar_ = parameters.Get<DataUnitTraffic>();
@@ -98,9 +98,13 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
 
   ExtensionMethods::SafeSetText(
       levelText, engine::Text::Format(ExtensionMethods::Translate("label_stage"), Played() + 1));
+  ExtensionMethods::SafeSetText(rewardText, "0");
+  ShowBonus();
   ShowDoublePay();
   ShowRecord();
-  ShowReward();
+  counting_.Stop();
+  if (ReferenceRewardUniversal* reward = Reward())
+    Start(CountReward(static_cast<int32_t>(reward->GetAmount(Payer(), 1))), &counting_);
   ExtensionMethods::SafeSetGOstate(buttonToGarage, useGarageButton);
   UTExtensions::SafeSetState(buttonToGarage, useGarageButton);
   SetButtonsState(!newRareCar_ || !newCar_, true);
@@ -124,17 +128,12 @@ void WindowResultTraffic::StopPulse() {
   }
 }
 
-// The level's reward, and beside it what the run has earned by brushing past cars.
-void WindowResultTraffic::ShowReward() {
-  const auto earned = [this](IPrice* part) {
-    return part ? part->GetAmount(Payer(), 1) * (isDoubled_ ? 2 : 1) : 0;
-  };
-  ExtensionMethods::SafeSetText(rewardText, "0");
-  counting_.Stop();
-  Start(CountReward(static_cast<int32_t>(earned(Reward()))), &counting_);
-  const double bonus = earned(level_ ? level_->RewardBonus() : nullptr);
-  ExtensionMethods::SafeSetGOstate(bonusText, bonus > 0);
-  if (bonus > 0) ExtensionMethods::SafeSetText(bonusText, "+" + ExtensionMethods::ToFormatNumber(bonus));
+// What the run has earned beside the level's reward, by brushing past cars.
+void WindowResultTraffic::ShowBonus() {
+  ReferenceRewardUniversal* bonus = level_ ? level_->RewardBonus() : nullptr;
+  const double amount = bonus ? bonus->GetAmount(Payer(), 1) : 0;
+  ExtensionMethods::SafeSetGOstate(bonusText, amount > 0);
+  if (amount > 0) ExtensionMethods::SafeSetText(bonusText, "+" + bonus->GetAmountString(Payer()));
 }
 
 void WindowResultTraffic::ShowDoublePay() {
@@ -267,7 +266,6 @@ void WindowResultTraffic::SetButtonsState(bool state, bool forADS) {
     return;
   }
   if (!x2Button) return;
-  state = state && !isDoubled_;
   x2Button->object->SetActive(state);
   DisablersCheck();
   x2Button->SetEnabled(state);
@@ -278,28 +276,26 @@ void WindowResultTraffic::DisablersCheck() {
   for (LevelDisabler* disabler : disablers) disabler->Disable(Played());
 }
 
+// However the advert ends, it leads on from here.
 void WindowResultTraffic::OnX2Click() {
-  EnableButtons(false);
+  for (engine::Button* button : {x2Button.Get(), okButton.Get(), buttonToGarage.Get()}) {
+    if (button) button->SetEnabled(false);
+  }
   priceX2Ads->Pay(Payer(), {this, &WindowResultTraffic::AfterPay}, 1);
 }
 
-void WindowResultTraffic::EnableButtons(bool state) {
-  for (engine::Button* button : {x2Button.Get(), okButton.Get(), buttonToGarage.Get()}) {
-    if (button) button->SetEnabled(state);
-  }
-}
-
-// He still chooses where to go with the money.
 void WindowResultTraffic::AfterPay(bool result) {
-  EnableButtons(true);
-  if (!result) return ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning);
-  for (IPrice* part : {Reward(), level_ ? level_->RewardBonus() : nullptr}) {
-    if (part && part->Amount() > 0) part->Pay(Payer(), {}, 1);
+  if (result) {
+    if (ReferenceRewardUniversal* reward = Reward()) reward->Pay(Payer(), {}, 1);
+    ReferenceRewardUniversal* bonus = level_ ? level_->RewardBonus() : nullptr;
+    if (bonus && bonus->Amount() > 0) bonus->Pay(Payer(), {}, 1);
+  } else if (IEventsQueue* queue = EventsQueue()) {
+    // In the menu: the way there would close it at once.
+    queue->AddToQueue(StaticType::UI, Message::ShowWarning, false, {});
   }
-  Profile()->SetAllowSave(false);  // saves it, as he may close the program here
-  isDoubled_ = true;
-  SetButtonsState(false, true);
-  ShowReward();
+  CompleteLevel(result, pageState_);
+  UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
+  UTExtensions::SafeAnimate(subViews, UIAnimationEvent::Open);
 }
 
 void WindowResultTraffic::Close(float, const Params&) {
@@ -307,13 +303,14 @@ void WindowResultTraffic::Close(float, const Params&) {
 }
 
 void WindowResultTraffic::OnOkClick() {
-  CompleteLevel(Page::Base);
+  CompleteLevel(false, pageState_);
   if (okButton) okButton->SetEnabled(false);
 }
 
 void WindowResultTraffic::OnUnlockTween() {
   buttonToGarage->SetEnabled(false);
-  CompleteLevel(Page::Shop);
+  pageState_ = Page::Shop;
+  CompleteLevel(false, Page::Shop);
 }
 
 DataUnitTraffic* WindowResultTraffic::CarForKeys() {
@@ -339,7 +336,7 @@ std::pair<Page, DataUnitTraffic*> WindowResultTraffic::NextPage(Page asked) {
   return {asked, car};
 }
 
-void WindowResultTraffic::CompleteLevel(Page asked) {
+void WindowResultTraffic::CompleteLevel(bool x2, Page asked) {
   // Whoever leaves at once doesn't see the bars rise.
   for (DataUnitTraffic* car : {newCar_.Get(), newRareCar_.Get()}) {
     if (car) car->IncrementProgress(Played());
@@ -354,15 +351,15 @@ void WindowResultTraffic::CompleteLevel(Page asked) {
   DataUnitTraffic* legendary = page == Page::LootBoxProcessing ? nullptr : CarForKeys();
   if (legendary) openLater({Page::LootBoxProcessing, legendary});
   if (data_) {
-    data_->Set("x2", isDoubled_);
+    data_->Set("x2", x2);
     AnalyticsBase::Report("level_finish", data_);
   }
   const bool isAlone = page == Page::Upgrade || page == Page::LootBoxProcessing;
   ExtensionsBase::Reaction(
       StaticType::UI, Message::ToHangar,
-      {isDoubled_, BattleResult::Victory, page,
-       isAlone ? WindowRequestType::None : WindowRequestType::OnlyShow, false, false, car});
-  if (page != Page::Shop && !isDoubled_)
+      {x2, BattleResult::Victory, page, isAlone ? WindowRequestType::None : WindowRequestType::OnlyShow,
+       false, false, car});
+  if (page != Page::Shop && !x2)
     ExtensionsBase::Reaction(StaticType::UI, Message::RequestADS,
                              {std::string("common"), RequestADSType::Interstitial});
 }

@@ -88,7 +88,7 @@ class WindowResultTraffic : public PassingWindow {
   void OnViewComplete(UTView* source, UIAnimationEvent event);
   void SetButtonsState(bool state, bool forADS);
   void DisablersCheck();
-  void ShowReward();
+  void ShowBonus();
   void ShowDoublePay();
   void ShowRecord();
   // What is left to drive for then.
@@ -98,8 +98,7 @@ class WindowResultTraffic : public PassingWindow {
   void OnX2Click();
   void AfterPay(bool result);
   void OnUnlockTween();
-  void EnableButtons(bool state);
-  void CompleteLevel(Page asked);
+  void CompleteLevel(bool x2, Page asked);
   // The page after the level, and the car that it shows. Before the garage comes only a new car, which the
   // window has announced; before the menu also boxes, an upgrade or a colour.
   std::pair<Page, DataUnitTraffic*> NextPage(Page asked);
@@ -114,7 +113,7 @@ class WindowResultTraffic : public PassingWindow {
   Ref<DataUnitTraffic> newCar_;
   Ref<DataUnitTraffic> newRareCar_;
   Link<DataLevels> dataLevels_;
-  bool isDoubled_ = false;
+  Page pageState_ = Page::Base;
   Routine counting_;
 };
 
