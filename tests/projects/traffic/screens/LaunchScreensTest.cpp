@@ -368,6 +368,18 @@ TEST(LaunchResult, SaysWhatWentWrong) {
   EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("too slow"));
 }
 
+TEST(LaunchResult, TellsWhoLaunchedBehindTheRampThatItWasTooLate) {
+  LaunchGame game;
+  game.Start();
+  game.DriveTo(98);
+  RunUntil(game.client, "the car is off the ramp", [&] { return game.Car()->HasFailed(); });
+  game.client.Run(0.8);  // it has almost stopped
+  game.Throw(45);
+  ASSERT_TRUE(game.RunToResult());
+  game.client.Run(1);
+  EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("Too late"));
+}
+
 // A steep launch reaches the highest, and no nitro makes up for a flat one.
 TEST(LaunchResult, AdvisesWhoHitAWallTooLowToMindTheMark) {
   LaunchGame game(2);

@@ -132,6 +132,7 @@ void WindowResultZinthar::ShowState(engine::Image* icon, engine::Image* backgrou
 std::string WindowResultZinthar::NextAdvice() {
   if (phase_ == GamePhase::Aiming) return stringNotThrownKey;
   if (phase_ != GamePhase::Fly || !statistics_) return stringNotOnRampKey;
+  if (carStatistics_ && carStatistics_->HasFailed()) return stringTooLateKey;
   // The gauges still show the launch.
   if (carStatistics_ && carStatistics_->Speed()->current < leastLaunchSpeed) return stringTooSlowKey;
   const bool isMultiplied = result_ && result_->Multiplier > 1;
@@ -278,6 +279,7 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("textAdvice", &WindowResultZinthar::textAdvice);
   type.Field("stringNotOnRampKey", &WindowResultZinthar::stringNotOnRampKey);
   type.Field("stringNotThrownKey", &WindowResultZinthar::stringNotThrownKey);
+  type.Field("stringTooLateKey", &WindowResultZinthar::stringTooLateKey);
   type.Field("stringTooSlowKey", &WindowResultZinthar::stringTooSlowKey);
   type.Field("stringNitroKey", &WindowResultZinthar::stringNitroKey);
   type.Field("stringCarKey", &WindowResultZinthar::stringCarKey);

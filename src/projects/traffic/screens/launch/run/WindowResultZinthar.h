@@ -36,6 +36,7 @@ class WindowResultZinthar : public UTWindow {
   std::string stringLostKey = "launch_lost";
   Ref<engine::TextGraphic> textAdvice;                 // after a defeat
   std::string stringNotOnRampKey, stringNotThrownKey;  // what went wrong before the driver flew
+  std::string stringTooLateKey;                        // he was thrown only after the ramp
   std::string stringTooSlowKey;
   std::string stringNitroKey;   // left out for who had it all
   std::string stringCarKey;     // left out until then: nitro costs nothing
