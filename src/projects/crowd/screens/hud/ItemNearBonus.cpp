@@ -48,7 +48,8 @@ bool ItemNearBonus::KeepsGoal(const engine::SceneObject* other) {
   const float distance = current->transform->Position().DistanceTo(here);
   nearest_ = std::min(nearest_, distance);
   const float way = found->transform->Position().DistanceTo(here);
-  return distance < nearest_ + leaves && way / found->worth > clearly * distance / current->worth;
+  const float detour = std::max(leaves, nearest_ / 2);
+  return distance < nearest_ + detour && way / found->worth > clearly * distance / current->worth;
 }
 
 void ItemNearBonus::Follow(engine::SceneObject* bonus) {
