@@ -231,6 +231,33 @@ TEST(MergeShop, OpensAtTheLargestShipThatCanBePaid) {
   EXPECT_TRUE(isInView(1));
 }
 
+// The next purchase is a tap on the same place.
+TEST(MergeShop, StaysAtItsPlaceWhileThePlayerBuys) {
+  for (const std::string answer : {"Close", "Gems"}) {
+    SCOPED_TRACE(answer);
+    Harbour harbour;
+    for (int64_t level = 1; level <= 12; level++) harbour.Put(0, level);
+    SetGold(100'000);  // for one of the seventh
+    Open(harbour, {Page::Shop});
+    const auto* scroller = harbour.Hand().Get<engine::ScrollView>("Shop(Clone)/Window/Lists/Units");
+    auto* junk = scroller->content->Children()[6]->object->Get<ItemShopUnitDunmarrows>();
+    const engine::Vector3 place = junk->transform->Position();
+    junk->buttonBuy->clicked();
+    harbour.Run(0.7);
+    ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgrade);
+    ASSERT_FALSE(junk->IsAffordable());
+    harbour.Hand().Click("FreeUpgrade(Clone)/Window/" + answer);
+    harbour.Run(0.6);
+    if (answer == "Gems") harbour.Hand().Click("FreeUpgradeWow(Clone)/Window/Accept");
+    harbour.Run(0.6);
+    ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Shop);
+    EXPECT_EQ(junk->transform->Position(), place);
+    harbour.CloseWindows();
+    Open(harbour, {Page::Shop});
+    EXPECT_NE(junk->transform->Position(), place) << "it opens at what can be paid now";
+  }
+}
+
 TEST(MergeShop, OnlyWhatIsInViewIsOnAndAllKeepsItsPlace) {
   Harbour harbour;
   Open(harbour, {Page::Shop});

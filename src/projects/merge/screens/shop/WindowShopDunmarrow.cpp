@@ -18,6 +18,8 @@
 #include "projects/merge/screens/shop/ItemShopOthersDunmarrows.h"
 #include "projects/merge/screens/shop/ItemShopUnitDunmarrows.h"
 #include "projects/merge/screens/shop/ShopWallet.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -27,6 +29,10 @@ namespace {
 // Of the main tutorial. After this step the upgrades can be reached; during the next two, hands point at
 // places in the lists.
 constexpr int64_t stepBeforeOthers = 32;
+
+// These open from the shop and lead back to it.
+constexpr Page detours[] = {Page::UnitFreeUpgrade, Page::UnitFreeUpgradeWow, Page::CurrencyExchange,
+                            Page::Quests};
 
 bool IsPointedAt(int64_t step) { return step == stepBeforeOthers + 1 || step == stepBeforeOthers + 2; }
 
@@ -73,7 +79,8 @@ void WindowShopDunmarrow::AfterShow(const Params& parameters) {
   } else {
     OnUnitsActivate();
   }
-  Start(RevealLargestOffer());
+  // After a detour, a second tap on the same place must buy the same ship.
+  if (!std::ranges::count(detours, UI()->LastPage())) Start(RevealLargestOffer());
 }
 
 void WindowShopDunmarrow::AfterHide(const Params& parameters) {
