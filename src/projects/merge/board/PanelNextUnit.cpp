@@ -29,9 +29,8 @@ void PanelNextUnit::OnChangeUnits() {
   ExtensionMethods::SafeSetGOstate(currentUnit, current != nullptr);
   ExtensionMethods::SafeSetGOstate(nextUnit, current != nullptr);
   DataUnitMerge* next = current ? current->NextUnit() : nullptr;
-  const float part = Progress();
-  ExtensionMethods::SafeSetValue(progress, part);
-  engine::Transform* advice = next ? FindAdvice(part >= 1) : nullptr;
+  ExtensionMethods::SafeSetValue(progress, Progress());
+  engine::Transform* advice = next ? FindAdvice() : nullptr;
   for (engine::Transform* text : {hint.Get(), ready.Get(), crate.Get(), homecoming.Get(), room.Get()})
     ExtensionMethods::SafeSetGOstate(text, text == advice);
   if (!current) return;
@@ -42,17 +41,40 @@ void PanelNextUnit::OnChangeUnits() {
   if (next) ExtensionMethods::SafeSetSprite(nextUnit, next->Reference()->GetSprite({"hidden", "hr"}));
 }
 
-// A full bar means that two are equal, but they may still be in crates, or on the track.
-engine::Transform* PanelNextUnit::FindAdvice(bool isFull) {
+engine::Transform* PanelNextUnit::FindAdvice() {
   if (!dataSlots_) return hint;
   if (dataSlots_->NeedsBin()) return room;
-  DataSlot *pair = dataSlots_->FindPair().first, *twin = dataSlots_->FindTwinOnTrack();
-  const auto isBest = [&](DataSlot* slot) { return slot->DataUnit() == dataUnits_->CurrentUnit(); };
-  // The two best make the next kind at once, whatever else could be merged.
-  if (twin && (!pair || (isBest(twin) && !isBest(pair)))) return IsSentToSea() ? hint : homecoming;
-  if (pair) return isFull ? ready : hint;
-  if (dataSlots_->FindCrate()) return crate;
-  return isFull ? homecoming : hint;
+  const auto call = [this] { return IsSentToSea() ? hint : homecoming; };
+  if (const DataSlot* step = FindStep()) {
+    if (step->State == UnitState::Busy) return call();
+    return step->State == UnitState::Hidden ? crate : ready;
+  }
+  if (dataSlots_->FindPair().first) return hint;
+  if (dataSlots_->FindCrate()) return crate;  // it may hold more than small ships that are away
+  return dataSlots_->FindTwinOnTrack() ? call() : hint;
+}
+
+// The largest units are merged last, and equal ones are taken from the board before the track.
+DataSlot* PanelNextUnit::FindStep() {
+  DataSlot *pair = nullptr, *closed = nullptr, *away = nullptr;
+  int64_t missing = 1;
+  for (int64_t level = dataUnits_->CurrentUnit()->UnitLevel(); level > 0 && missing > 0; level--) {
+    missing *= 2;
+    int32_t open = 0;
+    for (const UnitState state : {UnitState::Normal, UnitState::Hidden, UnitState::Busy}) {
+      for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
+        const bool isTaken =
+            slot->State == state && slot->DataUnit() && slot->DataUnit()->UnitLevel() == level;
+        if (!isTaken || missing == 0) continue;
+        missing--;
+        if (state == UnitState::Normal && ++open == 2) pair = slot;
+        if (state == UnitState::Hidden) closed = slot;
+        if (state == UnitState::Busy) away = slot;
+      }
+    }
+  }
+  if (missing > 0) return nullptr;
+  return pair ? pair : closed ? closed : away;
 }
 
 // The guide's hand takes a ship there, and the bar doesn't call it back.

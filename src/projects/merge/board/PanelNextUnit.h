@@ -10,6 +10,7 @@ class TextGraphic;
 
 namespace Morvik {
 
+class DataSlot;
 class DataSlots;
 class DataUnitsMerge;
 
@@ -23,9 +24,9 @@ class PanelNextUnit : public UIBase {
   Ref<engine::Slider> progress;
   // One of these lies on the bar, and says what it is for or what brings the next kind nearer.
   Ref<engine::Transform> hint;
-  Ref<engine::Transform> ready;       // the bar is full, and two equal units stand open on the board
-  Ref<engine::Transform> crate;       // no two do, but one may come out of a crate
-  Ref<engine::Transform> homecoming;  // or back from the track
+  Ref<engine::Transform> ready;       // the bar is full, and two of the units that fill it can be merged
+  Ref<engine::Transform> crate;       // one of them is in a crate; or no two are equal, and a crate may help
+  Ref<engine::Transform> homecoming;  // one has to come back from the track
   Ref<engine::Transform> room;        // a ship has to go, since no two are equal on a full board
 
   // 1 and more when the next kind can be made. Each level below the best counts half as much.
@@ -38,7 +39,10 @@ class PanelNextUnit : public UIBase {
 
  private:
   void OnChangeUnits();
-  engine::Transform* FindAdvice(bool isFull);
+  engine::Transform* FindAdvice();
+  // If the bar is full, one of the units that make the next kind: to be merged, taken out of its crate or
+  // called home, as its state tells.
+  DataSlot* FindStep();
   bool IsSentToSea();
 
   Link<DataUnitsMerge> dataUnits_;

@@ -227,8 +227,44 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIsAndWhatBringsItNearer) {
   EXPECT_THAT(advice(), ElementsAre("Room"));
   harbour.Put(0, 3, UnitState::Busy);
   EXPECT_THAT(advice(), ElementsAre("Homecoming"));
-  harbour.Put(1, 2, UnitState::Hidden);
+  harbour.Put(0, 2, UnitState::Busy);
+  EXPECT_THAT(advice(), ElementsAre("Homecoming"));
+  harbour.Put(3, 1, UnitState::Hidden);
   EXPECT_THAT(advice(), ElementsAre("Crate")) << "two small ships can wait until all crates are open";
+}
+
+// Whatever else can be merged.
+TEST(MergeBoard, AFullBarLeadsToTheNextKind) {
+  struct Case {
+    const char* name;
+    std::vector<std::pair<int64_t, UnitState>> ships;
+    const char* advice;
+  };
+  constexpr UnitState open = UnitState::Normal, closed = UnitState::Hidden, away = UnitState::Busy;
+  const Case cases[] = {
+      {"one in a crate", {{5, closed}, {5, away}, {2, open}, {2, open}}, "Crate"},
+      {"both away", {{5, away}, {5, away}, {2, open}, {2, open}, {1, closed}}, "Homecoming"},
+      {"smaller ones away",
+       {{5, open}, {4, away}, {4, away}, {2, open}, {2, open}, {1, closed}},
+       "Homecoming"},
+      {"four in crates", {{4, closed}, {4, closed}, {4, closed}, {4, closed}, {2, away}, {2, away}}, "Crate"},
+      {"a smaller pair completes it", {{5, away}, {4, open}, {4, open}, {1, closed}}, "Ready"},
+      {"a third one is in a crate", {{5, closed}, {5, open}, {5, open}}, "Ready"},
+      {"a third one is away", {{5, away}, {5, open}, {5, closed}}, "Crate"},
+      {"a long way", {{5, open}, {4, open}, {3, open}, {2, open}, {2, open}}, "Ready"},
+      {"not full", {{5, closed}, {4, open}, {2, open}, {2, open}}, "Hint"},
+  };
+  for (const Case& test : cases) {
+    SCOPED_TRACE(test.name);
+    Harbour harbour;
+    harbour.Slots()->IncrementSlots(4);
+    for (int64_t level = 1; level <= 5; level++) harbour.Put(0, level);
+    harbour.Slot(0)->SetUnit("", UnitAction::Removed);
+    for (size_t berth = 0; berth < test.ships.size(); berth++)
+      harbour.Put(static_cast<int32_t>(berth), test.ships[berth].first, test.ships[berth].second);
+    harbour.Run(0.1);
+    EXPECT_TRUE(harbour.Hand().IsActive(std::string("NextShip/Progress/") + test.advice));
+  }
 }
 
 TEST(MergeBoard, NothingComesAfterTheBestKind) {
