@@ -216,7 +216,7 @@ IInterestPointAI* PanelTutorialSkelvane::Target() const {
 
 std::optional<engine::Vector2> PanelTutorialSkelvane::WalkToTarget() {
   IInterestPointAI* thing = Target();
-  return thing ? way_.To(thing->PointInterest()) : std::nullopt;
+  return thing ? way_.OnTo(thing->PointInterest()) : std::nullopt;
 }
 
 std::array<engine::Transform*, 6> PanelTutorialSkelvane::Parts() const {

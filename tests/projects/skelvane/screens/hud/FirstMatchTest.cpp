@@ -64,8 +64,7 @@ void ExpectASteadyArrow(HuntMatch& match) {
 // A new account, played by keys and clicks; only its walks are skipped. The bots leave to the player what the
 // guide points at, however long he takes.
 TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
-  HuntMatch match(
-      {.map = "scenes.battle.mansion", .botsThink = true, .battles = 0, .seed = 2, .starts = false});
+  HuntMatch match({.map = "scenes.battle.mansion", .botsThink = true, .battles = 0, .starts = false});
   HuntClient& client = match.Client(0);
   auto* tutorial = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
   tutorial->SetStep(0);  // the fixture has skipped it
