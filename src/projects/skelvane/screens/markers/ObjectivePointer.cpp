@@ -98,7 +98,8 @@ bool ObjectivePointer::Heeds(const engine::Vector3& cry) {
 void ObjectivePointer::EachFrame() {
   const bool isNeeded = goal_ && (isFleeing_ || !MiniGameWindow::IsAnyOpen());
   std::optional<engine::Vector2> way;
-  if (isNeeded) way = leadsHunter_ ? way_.OnTo(*goal_) : way_.To(*goal_);
+  // Whoever flees may have to turn back.
+  if (isNeeded) way = isFleeing_ ? way_.To(*goal_) : way_.OnTo(*goal_);
   ExtensionMethods::SafeSetGOstate(pointer, way.has_value());
   if (!way) return;
   pointer->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(*way)));
