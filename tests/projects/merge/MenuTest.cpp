@@ -216,7 +216,7 @@ TEST(MergeMoments, ABoostIsToldAtOnceWhateverElseWaits) {
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Set(100.0);
   harbour.Open({Page::RandomBonus, ExtensionsBase::GetData<DataRandomBonus>(ReferenceType::RandomBonuses,
                                                                             "randomBonuses.earnings")});
-  harbour.Hand().Click("RandomBonus(Clone)/Window/Gems");
+  harbour.Hand().Click("RandomBonus(Clone)/Window/Advert");
   harbour.Run(0.5);
   EXPECT_EQ(CurrentPage(), Page::BonusInfo);
   harbour.Run(3);

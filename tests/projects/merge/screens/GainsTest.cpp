@@ -41,7 +41,7 @@ DataResource* Resource(const std::string& id) {
 }
 
 TEST(MergeGains, AFreeUpgradeCostsGemsAndPresentsTheBetterShip) {
-  Harbour harbour;
+  Harbour harbour({.phone = true});
   harbour.Put(0, 2);
   harbour.Open({Page::UnitFreeUpgrade, harbour.Slot(0)});
   Resource("resources.gems")->Set(2);

@@ -1,7 +1,10 @@
+#include <gmock/gmock.h>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataString.h"
+#include "economy/bonuses/DataRandomBonus.h"
 #include "economy/bonuses/DataTimeBonus.h"
 #include "economy/boxes/DataLootBox.h"
 #include "economy/resources/DataResource.h"
@@ -150,6 +153,70 @@ TEST(MergeBoost, TakesTheGuideOnForGemsAndForAnAdvert) {
     EXPECT_EQ(harbour.Hand().Text("SpeedBoost(Clone)/Window/Message"),
               ExtensionMethods::Translate("speed_text"))
         << button;
+  }
+}
+
+TEST(MergeBoost, IsFreeAgainAfterAWhileAndAtOnceForGems) {
+  Harbour harbour;
+  Gems()->Set(100);
+  const auto end = [] {
+    return ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.speedboost")
+        ->EndTS();
+  };
+  const auto press = [&](const char* button) {
+    const double before = end();
+    harbour.Hand().Click(std::string("SpeedBoost(Clone)/Window/") + button);
+    harbour.Run(0.3);
+    return end() > before;
+  };
+  Open(harbour, Page::SpeedBoost);
+  EXPECT_TRUE(press("Advert"));
+  EXPECT_FALSE(press("Advert"));
+  EXPECT_THAT(harbour.Hand().Text("SpeedBoost(Clone)/Window/Advert/Wait"), testing::StartsWith("Free in 0"));
+  harbour.Client().Picture("merge-boost-wait");
+  EXPECT_TRUE(press("Gems"));
+  harbour.Restart(110);
+  Open(harbour, Page::SpeedBoost);
+  EXPECT_FALSE(press("Advert"));
+  harbour.Run(10);
+  EXPECT_TRUE(press("Advert"));
+}
+
+TEST(MergeBoost, TheGuideNeverWaitsForIt) {
+  Harbour harbour({.step = 20});
+  AdsRecorder* ads = harbour.TakeOverAdverts();
+  const auto* guide = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, DataTutorials::mainId);
+  Open(harbour, Page::SpeedBoost);
+  for (const bool isWatched : {false, true}) {
+    harbour.Hand().Click("SpeedBoost(Clone)/Window/Advert");
+    harbour.Run(0.3);
+    ASSERT_TRUE(ads->IsShowing());
+    ads->Finish(isWatched);
+    harbour.Run(1.1);
+    EXPECT_EQ(guide->Step(), isWatched ? 21 : 20);
+  }
+}
+
+// But for the crates, of which they bring more.
+TEST(MergeBoost, GemsBuyOnPhonesOnlyWhatIsFreeAtOnceElsewhere) {
+  for (const bool isPhone : {false, true}) {
+    Harbour harbour({.phone = isPhone});
+    harbour.Put(0, 2);
+    const auto sellsForGems = [&](const std::string& window, const Params& request) {
+      harbour.Open(request);
+      const std::string path = window + "(Clone)/Window/";
+      EXPECT_TRUE(harbour.Hand().IsActive(path + "Advert"));
+      EXPECT_EQ(harbour.Hand().IsActive(path + "Or"), harbour.Hand().IsActive(path + "Gems"));
+      return harbour.Hand().IsActive(path + "Gems");
+    };
+    const auto bonus = [](const char* id) {
+      return ExtensionsBase::GetData<DataRandomBonus>(ReferenceType::RandomBonuses, id);
+    };
+    EXPECT_EQ(sellsForGems("FreeUpgrade", {Page::UnitFreeUpgrade, harbour.Slot(0)}), isPhone);
+    EXPECT_EQ(sellsForGems("RandomBonus", {Page::RandomBonus, bonus("randomBonuses.earnings")}), isPhone);
+    harbour.CloseWindow();
+    harbour.Run(0.5);
+    EXPECT_TRUE(sellsForGems("RandomBonus", {Page::RandomBonus, bonus("randomBonuses.goldboxes")}));
   }
 }
 

@@ -233,7 +233,7 @@ TEST(MergeShop, OpensAtTheLargestShipThatCanBePaid) {
 
 // The next purchase is a tap on the same place.
 TEST(MergeShop, StaysAtItsPlaceWhileThePlayerBuys) {
-  for (const std::string answer : {"Close", "Gems"}) {
+  for (const std::string answer : {"Close", "Advert"}) {
     SCOPED_TRACE(answer);
     Harbour harbour;
     for (int64_t level = 1; level <= 12; level++) harbour.Put(0, level);
@@ -248,7 +248,7 @@ TEST(MergeShop, StaysAtItsPlaceWhileThePlayerBuys) {
     ASSERT_FALSE(junk->IsAffordable());
     harbour.Hand().Click("FreeUpgrade(Clone)/Window/" + answer);
     harbour.Run(0.6);
-    if (answer == "Gems") harbour.Hand().Click("FreeUpgradeWow(Clone)/Window/Accept");
+    if (answer == "Advert") harbour.Hand().Click("FreeUpgradeWow(Clone)/Window/Accept");
     harbour.Run(0.6);
     ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Shop);
     EXPECT_EQ(junk->transform->Position(), place);
@@ -289,7 +289,6 @@ TEST(MergeShop, TheFreeUpgradeReturnsToTheShop) {
   harbour.Put(0, 1);
   harbour.Put(1, 2);
   SetGold(1e6);
-  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems")->Set(3);
   Open(harbour, {Page::Shop});
   harbour.Client().scenes.All<ItemShopUnitDunmarrows>()[1]->buttonBuy->clicked();
   harbour.Run(0.4);
@@ -297,7 +296,7 @@ TEST(MergeShop, TheFreeUpgradeReturnsToTheShop) {
   harbour.Run(0.4);
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgrade);
   harbour.Client().Picture("merge-free-upgrade");
-  harbour.Hand().Click("FreeUpgrade(Clone)/Window/Gems");
+  harbour.Hand().Click("FreeUpgrade(Clone)/Window/Advert");
   harbour.Run(0.6);
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgradeWow);
   harbour.Client().Picture("merge-free-upgrade-done");

@@ -7,6 +7,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "economy/bonuses/DataRandomBonuses.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
+#include "engine/device/Device.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
@@ -41,6 +42,8 @@ void WindowRandomBonusDunmarrow::AfterShow(const Params& parameters) {
   ExtensionMethods::SafeSetGOstate(goldBoxButtons, isGoldBox);
   ExtensionMethods::SafeSetGOstate(goldRibbon, !isGoldBox);
   ExtensionMethods::SafeSetGOstate(buttons, !isGoldBox);
+  const bool hasAdverts = engine::Client::Current().Of<engine::Device>().IsMobile();
+  for (engine::Transform* part : gemOffer) ExtensionMethods::SafeSetGOstate(part, isGoldBox || hasAdverts);
   UpdateInfo();
 }
 
@@ -124,6 +127,7 @@ void WindowRandomBonusDunmarrow::Describe(engine::Type& type) {
   type.Field("textText", &WindowRandomBonusDunmarrow::textText);
   type.Field("priceAdsPlacement", &WindowRandomBonusDunmarrow::priceAdsPlacement);
   type.Field("pricePlacement", &WindowRandomBonusDunmarrow::pricePlacement);
+  type.Field("gemOffer", &WindowRandomBonusDunmarrow::gemOffer);
 }
 ENGINE_TYPE(WindowRandomBonusDunmarrow)
 

@@ -32,6 +32,8 @@ class WindowRandomBonusDunmarrow : public Window {
   Ref<engine::TextGraphic> textText;
   Ref<engine::Transform> priceAdsPlacement;
   Ref<engine::Transform> pricePlacement;
+  // Seen where gems bring more than the free offer, or save the time of an advert.
+  std::vector<Ref<engine::Transform>> gemOffer;
 
   void Close(float timeout = -1, const Params& parameters = {}) override;
 

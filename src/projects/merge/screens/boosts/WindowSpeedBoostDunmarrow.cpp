@@ -16,6 +16,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "media/tweens/TweenExtensions.h"
+#include "screens/pieces/AdvertWait.h"
 #include "ui/lists/ListItem.h"
 #include "ui/views/UTExtensions.h"
 
@@ -27,6 +28,9 @@ void WindowSpeedBoostDunmarrow::WhenStarted() {
   dataTimeBonus_ = GetData<DataTimeBonus>(ReferenceType::TimeBonuses, bonusId);
   if (adsButton) adsButton->clicked.Add(this, &WindowSpeedBoostDunmarrow::TweenADSButton);
   if (priceButton) priceButton->clicked.Add(this, &WindowSpeedBoostDunmarrow::TweenPriceButton);
+  if (!adsWait || !dataTimeBonus_) return;
+  adsWait->Follow(dataTimeBonus_->Reference()->adsPrice);
+  adsWait->ended.Add(this, &WindowSpeedBoostDunmarrow::UpdateInfo);
 }
 
 void WindowSpeedBoostDunmarrow::AfterShow(const Params& parameters) {
@@ -69,8 +73,10 @@ void WindowSpeedBoostDunmarrow::UpdateInfo() {
   if (notice_) notice_->textRight = time;
   ExtensionMethods::SafeSetValue(timeProgress, left->Percent());
   const bool isFull = dataTimeBonus_->IsFull();
+  // An advert that was broken off must not keep the guide waiting.
+  if (adsWait && adsWait->IsOn() && IsPresent()) adsWait->Price()->requirement->Set(0);
   ReferencePrice* price = dataTimeBonus_->Reference()->price;
-  UTExtensions::SafeSetInteractable(adsButton, !isFull);
+  UTExtensions::SafeSetInteractable(adsButton, !isFull && !(adsWait && adsWait->IsOn()));
   UTExtensions::SafeSetInteractable(priceButton, !isFull && price && price->Check(Payer(), 1));
   ExtensionMethods::SafeSetText(message, ExtensionMethods::Translate(isFull        ? "speed_full"
                                                                      : IsPresent() ? "speed_present"
@@ -135,6 +141,7 @@ void WindowSpeedBoostDunmarrow::Describe(engine::Type& type) {
   type.Field("priceButton", &WindowSpeedBoostDunmarrow::priceButton);
   type.Field("priceAdsPlacement", &WindowSpeedBoostDunmarrow::priceAdsPlacement);
   type.Field("pricePlacement", &WindowSpeedBoostDunmarrow::pricePlacement);
+  type.Field("adsWait", &WindowSpeedBoostDunmarrow::adsWait);
   type.Field("message", &WindowSpeedBoostDunmarrow::message);
   type.Field("textTimer", &WindowSpeedBoostDunmarrow::textTimer);
   type.Field("timeProgress", &WindowSpeedBoostDunmarrow::timeProgress);

@@ -12,6 +12,7 @@ class TextGraphic;
 
 namespace Morvik {
 
+class AdvertWait;
 class DataTimeBonus;
 class IUIItem;
 class ReferenceRewardUniversal;
@@ -24,6 +25,7 @@ class WindowSpeedBoostDunmarrow : public Window {
   Ref<engine::Button> priceButton;
   Ref<engine::Transform> priceAdsPlacement;
   Ref<engine::Transform> pricePlacement;
+  Ref<AdvertWait> adsWait;  // until the next one for an advert
   // What the boost does, or that it can't last any longer.
   Ref<engine::TextGraphic> message;
   Ref<engine::TextGraphic> textTimer;
