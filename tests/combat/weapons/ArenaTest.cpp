@@ -232,6 +232,11 @@ TEST(Arena, TheRifleFellsATargetAgainAndAgainAndIsReloaded) {
   visitor.driver.Press(Key::R);
   visitor.Run(1.3);
   EXPECT_EQ(rounds(), "20 / 58");
+  visitor.input.TurnWheel({0, 1});
+  visitor.Run(0.5);
+  visitor.input.TurnWheel({0, -1});
+  visitor.Run(0.5);
+  EXPECT_EQ(rounds(), "20 / 58") << "it is as he has put it away";
   visitor.GoTo(9, -17);
   EXPECT_EQ(rounds(), "20 / 120");
 }

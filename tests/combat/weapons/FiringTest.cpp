@@ -49,11 +49,14 @@ TEST(Weapon, TellsTheMagazineAfterAReloadAndStarvesWithoutRounds) {
   EXPECT_EQ(ui.Texts().back(), "ParameterChanged Cage, 7, 0");
 
   Range::Reload(weapon);
+  EXPECT_TRUE(weapon->Use()) << "it has rounds, if no others";
+  Range::Value(weapon, Cage) = 0;
+  Range::Reload(weapon);
   range.Run(5);
   EXPECT_FALSE(weapon->Use());
   Range::Value(weapon, Ammunition) = 1;
   range.Run(1.1);
-  EXPECT_EQ(Range::Value(weapon, Cage), 8);
+  EXPECT_EQ(Range::Value(weapon, Cage), 1);
   EXPECT_TRUE(weapon->Use());
 }
 

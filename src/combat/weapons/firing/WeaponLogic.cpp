@@ -132,10 +132,18 @@ void WeaponLogic::ChangeCage() {
 }
 
 void WeaponLogic::Reload() {
+  if (HasOnlyItsMagazine()) return;
   cooldown_ = true;
   Event(Message::AnimationRequest, {AnimationType::Reload, true});
   if (const float time = Stat(SettingName::Cooldown); time >= 0) Run(CooldownRoutine(time));
   Event(Message::SoundRequest, {EffectTarget::Reloading});
+}
+
+// To wait for more rounds would keep him from firing these.
+bool WeaponLogic::HasOnlyItsMagazine() const {
+  const Clamper* reserve = settings->Get(SettingName::Ammunition);
+  return consumableId == -1 && Stat(SettingName::Cage) >= 1 && reserve->max > unlimitedReserve &&
+         reserve->current < 1;
 }
 
 void WeaponLogic::SetCooldown(bool cooldown) {

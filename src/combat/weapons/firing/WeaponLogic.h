@@ -64,6 +64,7 @@ class WeaponLogic : public engine::Object, public Sender, public virtual IWeapon
 
   // Takes a round; the last one starts the reload.
   void ChangeCage();
+  // Does nothing while the reserve is empty and the magazine isn't.
   void Reload();
   // It is reloading, or waits for rounds. To clear it cancels the reload.
   bool Cooldown() const { return cooldown_; }
@@ -105,6 +106,7 @@ class WeaponLogic : public engine::Object, public Sender, public virtual IWeapon
   int32_t team = 0;
 
  private:
+  bool HasOnlyItsMagazine() const;
   Routine CooldownRoutine(float time);
 
   Muzzles points_;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "combat/pickups/IPickUpItem.h"
 #include "combat/pickups/PickUpWeapon.h"
@@ -128,14 +129,19 @@ ReferenceWeaponBase* WeaponSwitcher::Build(engine::SceneObject* weapon) {
   if (reference) {
     if (auto* animator = object->Get<engine::Animator>())
       animator->SetController(reference->AnimatorController());
-    if (reference->settings) initializer->SetSettings(reference->settings->Clone());
   }
+  if (reference && reference->settings) initializer->SetSettings(reference->settings->Clone());
 
+  // What he has put away keeps its rounds.
+  const bool isStocked = std::count(stocked_.begin(), stocked_.end(), weapon) > 0;
+  if (!isStocked) stocked_.emplace_back(weapon);
+  const Ref<Settings> stock = isStocked ? std::exchange(initializer->settings, nullptr) : nullptr;
   if (initializer->keepsType) {
     initializer->Init();
   } else {
     initializer->Init(WeaponType::Ray, HitType::Bullet);
   }
+  if (isStocked) initializer->settings = stock;
   return reference;
 }
 

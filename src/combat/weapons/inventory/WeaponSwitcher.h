@@ -26,12 +26,15 @@ class WeaponSwitcher : public BehaviourBase, public Subscriber, public virtual I
   engine::Transform* WeaponPoint();
 
   bool GetWeapon(engine::SceneObject* weapon, bool dropCurrent) override;
-  // Builds the weapon anew, with fresh stats, and tells the UI of the player's own: WeaponChase [weapon].
+  // Builds the weapon anew, the first time with the stats of its record, and tells the UI of the player's
+  // own: WeaponChase [weapon].
   void SetCurrent(engine::SceneObject* weapon);
   // The same, after it has put away the one before.
   void SetCurrent(int32_t index);
   // Upward is the one before.
   void ChangeWeapon(float wheel);
+  // Each weapon has the stats of its record again, full magazine and all, when it is next drawn.
+  void Restock() { stocked_.clear(); }
 
   std::string Description() override;
   void Reaction(Message message, const Params& parameters) override;
@@ -50,6 +53,7 @@ class WeaponSwitcher : public BehaviourBase, public Subscriber, public virtual I
   ReferenceWeaponBase* Build(engine::SceneObject* weapon);
 
   int32_t currentWeapon_ = -1;
+  std::vector<Link<engine::SceneObject>> stocked_;  // that have got their stats
   Link<IWeaponBehaviour> behaviour_;
   Link<engine::Transform> weaponPoint_;
 };

@@ -138,8 +138,8 @@ void PlayerArena::OnRespawn() {
     isWarned_ = false;
     object->Get<FPController>()->Dead = false;
     object->GetBelow<FirstPersonCamera>()->LookAhead();  // not at the wall behind his place
-    // Drawn anew, it is loaded again.
     auto* switcher = object->Get<WeaponSwitcher>();
+    switcher->Restock();
     if (auto* held = As<WeaponBehavior>(switcher->CurrentWeapon())) switcher->SetCurrent(held->object);
     Steer();
     if (!isInMenu_) ExtensionsBase::Reaction(StaticType::UI, Message::Respawn, {true});
