@@ -54,12 +54,7 @@ void InGameShopDunmarrows::BuyUnit(const std::string& id, bool fastBuy) {
   auto* unit = dataUnits_->GetItem<DataUnitMerge>(id);
   if (!unit || !unit->Buy(Payer(), slot, fastBuy))
     return DebugTools::Error(this, DebugSubject::DEV1, "Can't buy unit!");
-  if (!fastBuy && !OfferUpgrade(unit, slot)) {
-    // The pier is behind the window.
-    constexpr int32_t messageSeconds = 2;
-    ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning,
-                             {ExtensionMethods::Translate("ship_at_pier"), messageSeconds});
-  }
+  if (!fastBuy && !OfferUpgrade(unit, slot)) Tell("ship_at_pier");  // which is behind the window
   PlaySound();
 }
 
@@ -92,6 +87,9 @@ void InGameShopDunmarrows::BuyPermanentBonus(const std::string& id) {
     queue->AddToQueue(StaticType::UI, Message::RequestPage, false, queue->answer,
                       {Page::Congratulation, gain});
   }
+  // The shop marks what the player owns. The shipyard shows the next grade in its place, and the page comes
+  // only when the player has left.
+  if (bonus->Reference()->place == BonusPlace::Boosts) Tell("upgrade_bought");
   PlaySound();
 }
 
@@ -100,6 +98,11 @@ void InGameShopDunmarrows::BuyTimeWarp(const std::string& id) {
   if (!warp || !warp->Buy(Payer()))
     return DebugTools::Error(this, DebugSubject::DEV1, "Can't buy dataTimeWarp: {0}", id);
   PlaySound();
+}
+
+void InGameShopDunmarrows::Tell(const std::string& key) {
+  constexpr int32_t seconds = 2;
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning, {ExtensionMethods::Translate(key), seconds});
 }
 
 void InGameShopDunmarrows::PlaySound() {

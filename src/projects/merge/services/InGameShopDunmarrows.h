@@ -36,6 +36,7 @@ class InGameShopDunmarrows : public StaticBehaviour, public virtual IInGameShop 
   bool OfferUpgrade(DataUnitMerge* unit, DataSlot* slot);
   void BuyPermanentBonus(const std::string& id);
   void BuyTimeWarp(const std::string& id);
+  void Tell(const std::string& key);
   void PlaySound();
 
   Ref<ReferenceSettingsLevelHelper> helper_;

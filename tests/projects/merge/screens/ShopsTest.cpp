@@ -174,7 +174,7 @@ TEST(MergeShop, PraisesTheLastUpgradeOnly) {
   harbour.Hand().Click("Shop(Clone)/Window/Close");
   harbour.Run(0.6);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Congratulation);
-  EXPECT_EQ(harbour.Hand().Text("Upgraded(Clone)/Window/Title"), "Upgraded!");
+  EXPECT_EQ(harbour.Hand().Text("Upgraded(Clone)/Window/Title"), "Your new upgrade");
   harbour.Hand().Click("Upgraded(Clone)/Window/Accept");
   harbour.Run(2);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Main);
@@ -353,6 +353,7 @@ TEST(MergeShop, TheShipyardRaisesAnUpgradeGradeByGrade) {
   EXPECT_EQ(harbour.Hand().Text("Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Change/To"), "5%");
   harbour.Hand().Click("Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Buy");
   harbour.Run(0.3);
+  EXPECT_TRUE(harbour.Hand().IsActive("Warning(Clone)/Strip")) << "the row tells of the next grade only";
   EXPECT_EQ(harbour.Hand().Text("Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Change/From"), "5%");
   EXPECT_FALSE(harbour.Hand().IsActive("Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Change/To"));
 }
