@@ -74,9 +74,11 @@ void ItemUnitDunmarrows::UpdateInfo() {
   ExtensionMethods::SafeSetGOstate(icon0, !isHidden);
   ExtensionMethods::SafeSetGOstate(icon1, !isHidden);
   const UnitBoxType box = dataSlot_->BoxType;
-  ExtensionMethods::SafeSetSprite(caseImage, box == UnitBoxType::Gold   ? caseGold
-                                             : box == UnitBoxType::Shop ? caseShop
-                                                                        : caseUsual);
+  engine::Sprite* picture = box == UnitBoxType::Gold   ? caseGold
+                            : box == UnitBoxType::Shop ? caseShop
+                                                       : caseUsual;
+  for (engine::Image* part : {caseImage.Get(), caseShade.Get()})
+    ExtensionMethods::SafeSetSprite(part, picture);
   for (engine::Image* icon : {icon0.Get(), icon1.Get()}) ExtensionMethods::SafeSetSprite(icon, Sprite());
   ExtensionMethods::SafeSetAlpha(group, isBusy ? 0.3f : 1);
   ExtensionMethods::SafeSetGOstate(returnButton, isBusy);
@@ -105,6 +107,7 @@ void ItemUnitDunmarrows::SetLayer(int32_t layer) {
 
 void ItemUnitDunmarrows::OnLanding() {
   landed_ = true;
+  ExtensionMethods::SafeSetGOstate(caseShade, false);
   SetLayer(caseLayer_);
   Tell(Message::LandingBox);
   PlaySound(soundLandingCase);

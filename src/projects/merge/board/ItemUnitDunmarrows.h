@@ -27,7 +27,7 @@ enum class UnitState : int32_t;
 class ItemUnitDunmarrows : public ListItem, public virtual IDraggableObject, public virtual IDroppableObject {
  public:
   Ref<engine::Image> caseImage;
-  Ref<engine::Image> caseShade;  // where the box will land
+  Ref<engine::Image> caseShade;  // where the box will land, until it has
   Ref<engine::Image> icon0;
   Ref<engine::Image> icon1;  // on the same spot; during a merge the two part and meet again
   Ref<engine::TextGraphic> level;
