@@ -265,9 +265,11 @@ TEST(MergeQuests, TheBarOfAPlaceIsFullWhenThePlaceIsReached) {
     quest->OnChangedItem();
     const auto rows = harbour.Client().scenes.All<ItemQuestDunmarrows>();
     const auto row = std::ranges::find_if(rows, [&](ItemQuestDunmarrows* one) {
-      return one->txtProgress->Text() == (place == 9999 ? std::string("–") : std::to_string(place)) + "/12";
+      return one->ownPlace->Text() == "Your place: " + (place == 9999 ? "–" : std::to_string(place));
     });
     ASSERT_NE(row, rows.end()) << place;
+    EXPECT_EQ((*row)->goalPlace->Text(), "Goal: 12");
+    EXPECT_FALSE((*row)->txtProgress->object->IsActive()) << "24/12 would read as more than done";
     EXPECT_NEAR((*row)->sliderProgress->Value(), share, 0.002f);
   }
 }

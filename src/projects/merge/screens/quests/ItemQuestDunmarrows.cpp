@@ -38,12 +38,13 @@ void ItemQuestDunmarrows::UpdateItem() {
   if (ReferenceQuestGrade* grade = quest_->CurrentGrade()) {
     const double goal = grade->amount, amount = quest_->amount;
     const bool isPlace = reference->LowerBetter();  // who is behind it has a higher number
-    const bool hasNone = isPlace && amount >= ReferenceQuestRating::noPlace;
     ExtensionMethods::SafeSetText(
-        txtProgress, hasNone
-                         ? engine::Text::Format("{0}/{1}", ExtensionMethods::Translate("none"), goal)
-                         : engine::Text::Format("{0}/{1}", isPlace ? amount : std::min(amount, goal), goal));
-    ExtensionMethods::SafeSetGOstate(placeCaptions, isPlace);
+        txtProgress, engine::Text::Format("{0}/{1}", isPlace ? amount : std::min(amount, goal), goal));
+    ExtensionMethods::SafeSetGOstate(txtProgress, !isPlace);
+    const std::string own =
+        amount < ReferenceQuestRating::noPlace ? engine::ToText(amount) : ExtensionMethods::Translate("none");
+    ShowPlace(ownPlace, isPlace, "quests_place", own);
+    ShowPlace(goalPlace, isPlace, "quests_place_goal", engine::ToText(goal));
     const double done = isPlace ? goal : amount, whole = isPlace ? amount : goal;
     ExtensionMethods::SafeSetValue(sliderProgress,
                                    whole > 0 ? static_cast<float>(std::clamp(done / whole, 0.0, 1.0)) : 1);
@@ -61,6 +62,12 @@ void ItemQuestDunmarrows::UpdateItem() {
   ExtensionMethods::SafeSetGOstate(btnClaim, state == QuestState::Completed);
   ExtensionMethods::SafeSetGOstate(sliderProgress, state != QuestState::Completed);
   object->SetActive(state != QuestState::Collected);
+}
+
+void ItemQuestDunmarrows::ShowPlace(engine::TextGraphic* label, bool isShown, const std::string& key,
+                                    const std::string& place) {
+  ExtensionMethods::SafeSetGOstate(label, isShown);
+  ExtensionMethods::SafeSetText(label, engine::Text::Format(ExtensionMethods::Translate(key), place));
 }
 
 void ItemQuestDunmarrows::TweenClaimButton() {
@@ -83,7 +90,8 @@ void ItemQuestDunmarrows::Describe(engine::Type& type) {
   type.Field("txtProgress", &ItemQuestDunmarrows::txtProgress);
   type.Field("btnClaimText", &ItemQuestDunmarrows::btnClaimText);
   type.Field("sliderProgress", &ItemQuestDunmarrows::sliderProgress);
-  type.Field("placeCaptions", &ItemQuestDunmarrows::placeCaptions);
+  type.Field("ownPlace", &ItemQuestDunmarrows::ownPlace);
+  type.Field("goalPlace", &ItemQuestDunmarrows::goalPlace);
   type.Field("rewardPricePlacer", &ItemQuestDunmarrows::rewardPricePlacer);
   type.Field("btnClaim", &ItemQuestDunmarrows::btnClaim);
   type.Field("soundClaim", &ItemQuestDunmarrows::soundClaim);

@@ -20,7 +20,8 @@ class ItemQuestDunmarrows : public ListItem {
   Ref<engine::TextGraphic> txtProgress;
   Ref<engine::TextGraphic> btnClaimText;
   Ref<engine::Slider> sliderProgress;
-  Ref<engine::SceneObject> placeCaptions;  // say which of two places is whose, where a lower number is better
+  Ref<engine::TextGraphic> ownPlace;  // these two stand for the progress where a lower number is better
+  Ref<engine::TextGraphic> goalPlace;
   Ref<engine::Transform> rewardPricePlacer;
   Ref<engine::Button> btnClaim;
   int32_t soundClaim = 7;
@@ -39,6 +40,8 @@ class ItemQuestDunmarrows : public ListItem {
 
  private:
   void UpdateItem();
+  static void ShowPlace(engine::TextGraphic* label, bool isShown, const std::string& key,
+                        const std::string& place);
   void TweenClaimButton();
   void OnClaimClick();
 
