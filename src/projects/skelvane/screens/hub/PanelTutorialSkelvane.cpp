@@ -1,6 +1,7 @@
 #include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractive.h"
@@ -178,6 +179,7 @@ bool PanelTutorialSkelvane::IsAroundCorner() {
   return thing && way_.FirstCorner(thing->PointInterest()) != thing->PointInterest();
 }
 
+// Or it would point down through the words.
 bool PanelTutorialSkelvane::ArrowCoversTask() const {
   const auto areaOf = [](engine::Transform* part) {
     const auto corners = As<engine::Rectangle>(part)->WorldCorners();
@@ -186,8 +188,9 @@ bool PanelTutorialSkelvane::ArrowCoversTask() const {
     return engine::Rect{left, bottom, right - left, top - bottom};
   };
   const engine::SceneObject* arrow = currentTutorialStep_->LeftArrow() ? leftArrow : rightArrow;
-  const engine::Vector2 covered =
-      areaOf(arrow->transform).Overlap(areaOf(texts.front()->transform->Parent())).Size();
+  engine::Rect task = areaOf(texts.front()->transform->Parent());
+  task.height = std::numeric_limits<float>::max();
+  const engine::Vector2 covered = areaOf(arrow->transform).Overlap(task).Size();
   return covered.x > 0 && covered.y > 0;
 }
 
