@@ -338,6 +338,7 @@ TEST(MergePurse, ShowsTheGemsFromTheFirstMergeOn) {
     EXPECT_TRUE(std::ranges::any_of(harbour.Client().scenes.All<ItemResource>(), [](ItemResource* item) {
       return item->object->IsActive() && item->value->Text() == "77";
     })) << static_cast<int32_t>(page);
+    EXPECT_EQ(harbour.Hand().IsActive("Player(Clone)/Gear"), page == Page::Main) << "it would end the window";
   }
 }
 
