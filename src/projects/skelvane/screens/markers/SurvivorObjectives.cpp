@@ -327,8 +327,12 @@ bool SurvivorObjectives::IsLeftToAlly(IInterestPointAI* cage, int32_t team) {
 }
 
 // One at whose cage nobody is at work yet, and to which no bot comes sooner. He isn't called back at once to
-// one that he has left.
+// one that he has left, nor from what he is about to begin.
 IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
+  constexpr float atHand = 3;  // metres
+  IInterestPointAI* next = way_.favourite;
+  if (next && next != rescue_ && next->GetAvailable() && way_.LengthTo(next->PointInterest()) < atHand)
+    return nullptr;
   const bool isJustLeft = engine::Client::Current().clock.Now() < rescueLeftUntil_;
   std::vector<IInterestPointAI*> cages;
   for (ICage* cage : CagesContainer::OfPrisoners(unit->Team())) {
