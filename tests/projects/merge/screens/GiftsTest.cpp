@@ -194,6 +194,7 @@ TEST(MergeBoost, TheGuideNeverWaitsForIt) {
     ads->Finish(isWatched);
     harbour.Run(1.1);
     EXPECT_EQ(guide->Step(), isWatched ? 21 : 20);
+    EXPECT_EQ(harbour.Hand().IsActive("SpeedBoost(Clone)/Window/Advert/Wait"), isWatched);
   }
 }
 

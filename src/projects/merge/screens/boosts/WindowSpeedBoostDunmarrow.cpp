@@ -60,6 +60,7 @@ void WindowSpeedBoostDunmarrow::AfterHide(const Params& parameters) {
 Routine WindowSpeedBoostDunmarrow::UpdateRoutine() {
   UpdateInfo();
   co_await FrameEnd();  // this page may take the guide to its next step, which changes the text
+  SpareGuideTheWait();
   while (true) {
     UpdateInfo();
     co_await Seconds(1);
@@ -73,14 +74,17 @@ void WindowSpeedBoostDunmarrow::UpdateInfo() {
   if (notice_) notice_->textRight = time;
   ExtensionMethods::SafeSetValue(timeProgress, left->Percent());
   const bool isFull = dataTimeBonus_->IsFull();
-  // An advert that was broken off must not keep the guide waiting.
-  if (adsWait && adsWait->IsOn() && IsPresent()) adsWait->Price()->requirement->Set(0);
   ReferencePrice* price = dataTimeBonus_->Reference()->price;
   UTExtensions::SafeSetInteractable(adsButton, !isFull && !(adsWait && adsWait->IsOn()));
   UTExtensions::SafeSetInteractable(priceButton, !isFull && price && price->Check(Payer(), 1));
   ExtensionMethods::SafeSetText(message, ExtensionMethods::Translate(isFull        ? "speed_full"
                                                                      : IsPresent() ? "speed_present"
                                                                                    : "speed_text"));
+}
+
+// It goes on only when its advert has been watched to the end.
+void WindowSpeedBoostDunmarrow::SpareGuideTheWait() {
+  if (adsWait && adsWait->IsOn() && IsPresent()) adsWait->Price()->requirement->Set(0);
 }
 
 void WindowSpeedBoostDunmarrow::TweenADSButton() {
@@ -100,7 +104,7 @@ void WindowSpeedBoostDunmarrow::OnAdsButtonClick() {
 }
 
 void WindowSpeedBoostDunmarrow::AfterAdvert(bool result) {
-  if (!result) return;
+  if (!result) return SpareGuideTheWait();
   const bool isPresent = IsPresent();  // the message takes the guide to its next step
   ExtensionsBase::Reaction(StaticType::UI, Message::SpeedUpButton, {});
   AfterBuy(isPresent);

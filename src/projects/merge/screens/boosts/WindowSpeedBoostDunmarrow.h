@@ -42,6 +42,7 @@ class WindowSpeedBoostDunmarrow : public Window {
   void ShowPrices();
   void UpdateInfo();
   Routine UpdateRoutine();
+  void SpareGuideTheWait();
   void TweenADSButton();
   void TweenPriceButton();
   void OnAdsButtonClick();

@@ -5,6 +5,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "data/profile/IProfileCommon.h"
 #include "economy/bonuses/DataPermanentBonus.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/objects/Text.h"
