@@ -9,6 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 
 namespace Morvik::Samples {
 

@@ -22,6 +22,8 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
+#include "media/effects/EffectTarget.h"
+#include "media/effects/IEffectSettings.h"
 #include "projects/samples/arena/Fighter.h"
 #include "projects/samples/arena/MatchArena.h"
 #include "projects/samples/arena/ProfileArena.h"
@@ -178,6 +180,9 @@ void PlayerArena::OnWeaponDrawn(WeaponBehavior* weapon) {
   weapon->SetMask(weapon->mask | engine::Layers::Mask({"RemotePlayer"}));
   weapon->SetAutoShot(weapon->autoShotEnabled && object->GetBelow<ICameraEffecter>()->InZoom());
   weapon->AddSubscriber(this);
+  constexpr int32_t none = -1;  // a club has no muzzle
+  auto* effects = weapon->object->Get<IEffectSettings>();
+  if (effects && weapon->type == WeaponType::Melee) effects->SetEffect(EffectTarget::Shot, none);
   Start(ShowRounds(weapon));
 }
 
