@@ -271,10 +271,14 @@ void WindowUnitInfoSkelvane::SelectUnit(const std::string& id) {
 void WindowUnitInfoSkelvane::ShowUnit(DataUnitSkelvane* unit) {
   if (showedUnit_) showedUnit_->OnChangedItem.Remove(this, &WindowUnitInfoSkelvane::UpdateUnitInfo);
   showedUnit_ = unit;
+  isLocked_ = unit && !unit->Available(Payer());
   if (unit) unit->OnChangedItem.Add(this, &WindowUnitInfoSkelvane::UpdateUnitInfo);
 }
 
 void WindowUnitInfoSkelvane::UpdateUnitInfo() {
+  // Whoever unlocks a character wants to play with it.
+  const bool isLocked = showedUnit_ && !showedUnit_->Available(Payer());
+  if (std::exchange(isLocked_, isLocked) && showedUnit_ && !isLocked) Units()->SetCurrent(showedUnit_);
   UpdateCharacters();
   UpdateStartButtonState();
   StopAllDescriptors();

@@ -192,6 +192,7 @@ class WindowUnitInfoSkelvane : public WindowSkelvane, public virtual IDroppableO
 
   int64_t team_ = -1;  // whose characters the cards show
   Link<DataUnitSkelvane> showedUnit_;
+  bool isLocked_ = false;  // the shown one, so that it can't be played yet
   Link<DataUnitsSkelvane> units_;
   ReusedItems<ItemUnitInfoSkelvane> unitsList_{UIItemType::ItemUnitInfo};
   ReusedItems<ItemUnitStatesSkelvane> unitsStatesList_{UIItemType::ItemUnitStates};

@@ -87,6 +87,15 @@ TEST_F(HuntCharacterScreen, SelectsOwnedCharactersAndOnlyShowsLockedOnes) {
   client.Picture("hunt-character");
 }
 
+TEST_F(HuntCharacterScreen, WhoeverUnlocksACharacterPlaysWithIt) {
+  client.Give("resources.soft", 1000);
+  client.Give("resources.cards.units.tenzin", 99);
+  Select("units.tenzin");
+  ASSERT_NE(Current(), "units.tenzin");
+  client.Tap("Offer/Buy");
+  EXPECT_EQ(Current(), "units.tenzin");
+}
+
 TEST_F(HuntCharacterScreen, TheStartButtonFollowsTheSquad) {
   IGameManager* game = BehaviourBase::GameManager();
   IPlayer* me = game->MyPlayer();
