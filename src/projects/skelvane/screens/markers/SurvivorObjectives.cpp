@@ -233,6 +233,9 @@ bool SurvivorObjectives::IsBarredBriefly(IUnitController* unit) {
 std::optional<Objective> SurvivorObjectives::StepOf(const WayOut& way, IUnitController* unit) {
   std::optional<Objective> step = FirstOf(way, unit->Team(), 0);
   if (!step) return ArrivalOn(way);
+  // An ally has what it takes, or nobody has it yet.
+  if (!way_.favourite->IsBeingUsed(nullptr) && !way_.favourite->GetAvailable(unit->Actor()))
+    return std::nullopt;
   step->until = Until(way_.favourite);
   return step;
 }

@@ -1618,7 +1618,12 @@ TEST(HuntHud, ThePointerLeadsToTheDynamiteUnlessAnAllyBringsIt) {
   match.Finish(1, "dynamite");
   match.Run(1.5);
   EXPECT_FALSE(leadsToStore());
+  match.Move(0, PlaceMatch::Thing("pass.detonator")->PointInterest());
+  match.Run(0.6);
+  EXPECT_TRUE(way->pointer->object->IsActive()) << "he has none himself";
   match.Wound(1, 1000);
+  way->object->SetActive(false);  // or he would keep to the way out that he has taken up meanwhile
+  way->object->SetActive(true);
   EXPECT_TRUE(leadsToStore()) << "he may not get up again";
   match.Finish(2, "dynamite");
   match.Finish(2, "pass.detonator");
