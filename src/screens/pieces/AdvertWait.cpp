@@ -23,11 +23,14 @@ void AdvertWait::Follow(ReferencePriceAds* price) {
   Update();
 }
 
-bool AdvertWait::IsOn() const { return price_ && !price_->requirement->Check(Payer()); }
+bool AdvertWait::IsOn() const {
+  if (!price_) return false;
+  return needsAdvert ? !price_->Check(Payer(), 1) : !price_->requirement->Check(Payer());
+}
 
 void AdvertWait::Update() {
   countDown_.Stop();
-  if (IsOn()) {
+  if (IsOn() || needsAdvert) {
     Start(CountDown(), &countDown_);
   } else {
     Show(false);
@@ -38,14 +41,20 @@ void AdvertWait::Show(bool isOn) {
   ExtensionMethods::SafeSetGOstate(cover, isOn);
   ExtensionMethods::SafeSetGOstate(offer, !isOn);
   UTExtensions::SafeSetInteractable(button, !isOn);
-  if (!isOn && !offerKey.empty()) ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate(offerKey));
+  const bool counts = isOn && price_->requirement->Left() > 0;
+  if (!counts && !offerKey.empty())
+    ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate(offerKey));
   if (std::exchange(wasOn_, isOn) && !isOn) ended();
 }
 
 Routine AdvertWait::CountDown() {
-  Show(true);
-  while (IsOn()) {
-    const double left = price_->requirement->Left();
+  while (IsOn() || needsAdvert) {
+    Show(IsOn());
+    const double left = price_ ? price_->requirement->Left() : 0;
+    if (left <= 0) {
+      co_await RealSeconds(1);  // nobody tells when there is an advert again
+      continue;
+    }
     const std::string time = ExtensionMethods::ToTime(std::ceil(left));
     const std::string format = waitKey.empty() ? "{0}" : ExtensionMethods::Translate(waitKey);
     ExtensionMethods::SafeSetText(text,
@@ -60,6 +69,7 @@ void AdvertWait::Describe(engine::Type& type) {
   type.Field("offer", &AdvertWait::offer);
   type.Field("button", &AdvertWait::button);
   type.Field("text", &AdvertWait::text);
+  type.Field("needsAdvert", &AdvertWait::needsAdvert);
   type.Field("waitKey", &AdvertWait::waitKey);
   type.Field("offerKey", &AdvertWait::offerKey);
 }

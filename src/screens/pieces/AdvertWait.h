@@ -20,6 +20,7 @@ class AdvertWait : public BehaviourBase {
   Ref<engine::SceneObject> offer;  // seen otherwise
   Ref<engine::Button> button;      // grey during the wait
   Ref<engine::TextGraphic> text;
+  bool needsAdvert = false;  // it waits also while there is none to be watched
   // Its text during the wait. {0} is the time, {1} the text of the offer. Without a key there is only the
   // time.
   std::string waitKey;

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/StaticContainer.h"
 #include "data/values/DataString.h"
 #include "economy/prices/ReferencePriceResource.h"
 #include "economy/resources/DataResource.h"
@@ -270,6 +271,12 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   client.Run(1.1);
   EXPECT_FALSE(client.driver.IsActive("Barracks/More/Upgrade/Video/Lock"));
   EXPECT_EQ(client.driver.Text("Barracks/More/Upgrade/Video/Text"), "Upgrade");
+  IStatic* adverts = StaticContainer::Get(StaticType::AdsManager);
+  for (const bool hasAdverts : {false, true}) {
+    StaticContainer::Set(StaticType::AdsManager, hasAdverts ? adverts : nullptr);
+    client.Run(1.1);
+    EXPECT_NE(client.driver.IsActive("Barracks/More/Upgrade/Video/Lock"), hasAdverts);
+  }
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.6);
   EXPECT_EQ(barracks->Grade(), 3);
