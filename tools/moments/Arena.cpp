@@ -1,6 +1,6 @@
 #include "Hold.h"
 #include "Moments.h"
-#include "projects/samples/arena/Fighter.h"
+#include "projects/samples/arena/fighters/Fighter.h"
 #include "tests/support/ArenaClient.h"
 
 namespace Morvik {

@@ -6,8 +6,8 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/SceneObject.h"
-#include "projects/samples/arena/Fighter.h"
-#include "projects/samples/arena/MatchArena.h"
+#include "projects/samples/arena/fighters/Fighter.h"
+#include "projects/samples/arena/match/MatchArena.h"
 #include "tests/support/ArenaClient.h"
 #include "tests/support/RunUntil.h"
 
