@@ -635,7 +635,7 @@ TEST_F(Krv, TheResultTellsOfANewLevel) {
   StartRun();
   Win();
   client->Run(2);
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("You can buy: Shotgun</size>"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Now on sale: Shotgun</size>"));
   client->Picture("krv-new-level");
   Tap("Window/Hangar");
   StartRun();
@@ -652,11 +652,11 @@ TEST_F(Krv, WhoStandsUpIsStillToldOfTheLevelThatHeReached) {
   Hero()->Damage(3);
   RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
   client->Run(1);
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("You can buy: Shotgun</size>"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Now on sale: Shotgun</size>"));
   Tap("Window/Extra");
   client->Run(0.5);
   LeaveRun();
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("You can buy: Shotgun</size>"));
+  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Now on sale: Shotgun</size>"));
 }
 
 TEST_F(Krv, TheHangarTellsOfAFreeUpgrade) {
