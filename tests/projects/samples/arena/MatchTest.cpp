@@ -131,6 +131,29 @@ TEST(Match, GuardsTakeTurnsInFiringAtABeginner) {
   }
 }
 
+TEST(Match, AGuardRisesWhereThePlayerDoesntSeeItAndGoesBackToHisBeat) {
+  Contestant client;
+  client.StartMatch("outpost");
+  client.GoTo(-4, -6);
+  client.Fighter("Player")->HitPoints()->HitPoints()->Set(10000, 10000);
+  const auto* boris = client.Fighter("Boris");
+  const engine::Vector3 home = boris->transform->Position();
+  const auto isSeen = [&](const engine::Vector3& place) {
+    const engine::Vector3 eyes = engine::Vector3::Up() * 1.6f;
+    return !engine::Physics::CastLine(client.Fighter("Player")->transform->Position() + eyes, place + eyes,
+                                      engine::Layers::Mask({"Default"}), false);
+  };
+  ASSERT_TRUE(isSeen(home));
+  client.Hurt("Player", "Boris", 100);
+  RunUntil(
+      client, "Boris rises", [&] { return client.HitPoints("Boris") == 100; }, 8);
+  EXPECT_FALSE(isSeen(boris->transform->Position()));
+
+  boris->object->Get<Samples::Guard>()->reach = 0;  // else he would stop to fire
+  RunUntil(
+      client, "Boris is back", [&] { return boris->transform->Position().DistanceTo(home) < 1; }, 30);
+}
+
 TEST(Match, NobodyShootsThroughTheFirsOfTheOutpost) {
   Contestant client;
   client.StartMatch("outpost");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/messages/Subscriber.h"
 #include "engine/maths/Vector3.h"
 #include "projects/samples/arena/fighters/Gunner.h"
 
@@ -14,8 +15,9 @@ class AnimatorSystemBase;
 namespace Morvik::Samples {
 
 // A figure that fights back. While he sees nobody he walks his beat, there and back, or seeks the player when
-// the match sends him. For a while after a wound he also fires at those who are far away.
-class Guard : public Gunner {
+// the match sends him. For a while after a wound he also fires at those who are far away. He rises where the
+// player doesn't see it, and walks back to his beat.
+class Guard : public Gunner, public Subscriber {
  public:
   engine::Vector3 beat;  // from where he stands to its other end
   float speed = 1.6f;    // metres a second on his beat
@@ -27,6 +29,8 @@ class Guard : public Gunner {
   float harm = 0.25f;
   float skill = 0.03f;
   int32_t lastLevel = 5;  // the one with the best weapon: the guards get no stronger after it
+
+  void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);
 
@@ -40,6 +44,8 @@ class Guard : public Gunner {
  private:
   void Harden();
   void Walk();
+  // Where he begins, or else near it, if there is such a place.
+  engine::Vector3 HiddenPlace() const;
 
   Link<Fighter> fighter_;
   Link<AnimatorSystemBase> animator_;
