@@ -324,6 +324,7 @@ void ConnectorPUN2::ShowDisconnectWarning(const std::string& detail) {
 
 void ConnectorPUN2::ShowWarning(const std::string& title, const std::string& text, const std::string& detail,
                                 bool isDisconnect) {
+  DebugTools::Warning(this, DebugSubject::DEV1, "{0}: {1}", title, detail);  // the player needn't know it
   auto* box = New<MessageBoxParams>(title, engine::Text::Format(ExtensionMethods::Translate(text), detail),
                                     "", std::vector<std::string>{"caption_exit"});
   MessageButton* exit = box->buttons.front();

@@ -192,7 +192,8 @@ TEST_F(Matchmaking, FailuresShowAWarningThatLeadsToTheHub) {
     ASSERT_EQ(messages.Count(Message::ShowWarning), 1);
     const Ref<MessageBoxParams> box = messages.Last(Message::ShowWarning).Get<MessageBoxParams>();
     EXPECT_EQ(box->title, title);
-    EXPECT_THAT(box->message, testing::HasSubstr(detail));
+    EXPECT_THAT(box->message, testing::Not(testing::HasSubstr(detail)))
+        << "players can't do anything with it";
     ASSERT_EQ(box->buttons.size(), 1u);
     EXPECT_EQ(box->buttons[0]->text, "caption_exit");
     EXPECT_EQ(box->buttons[0]->colorBG, BehaviourBase::ColorScheme()->Negative());
