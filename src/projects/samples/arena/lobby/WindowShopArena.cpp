@@ -192,17 +192,16 @@ IShopEntity* WindowShopArena::Displaced() {
 void WindowShopArena::Ask(ShopEntity* entry, ItemOperationType operation) {
   asked_ = entry;
   const bool buys = operation == ItemOperationType::Buy, sells = operation == ItemOperationType::Sell;
-  const std::string key = buys ? "shop_buy" : sells ? "shop_sell" : "shop_take";
-  std::string question = engine::Text::Format(ExtensionMethods::Translate(key + "_question"),
-                                              ExtensionMethods::Translate(entry->title),
-                                              buys ? entry->Credits() : entry->Refund());
+  const std::string key = buys ? "shop_buy_question" : sells ? "shop_sell_question" : "shop_take_question";
+  std::string question =
+      engine::Text::Format(ExtensionMethods::Translate(key), buys ? entry->Credits() : entry->Refund());
   // The window of the question hides what the shop tells about the weapon.
   if (buys) question += "\n<color=#b9c2f5>" + ExtensionMethods::Translate(entry->description) + "</color>";
   if (IShopEntity* other = sells ? nullptr : Displaced())
     question += "\n" + engine::Text::Format(ExtensionMethods::Translate("shop_buy_displaces"),
                                             ExtensionMethods::Translate(As<ShopEntity>(other)->title));
   Event(Message::ItemShopOperation,
-        ShopOperation::Question(ExtensionMethods::Translate(key), question, entry, operation));
+        ShopOperation::Question(ExtensionMethods::Translate(entry->title), question, entry, operation));
 }
 
 void WindowShopArena::AfterOperation(IShopEntity* entry, ItemOperationType operation) {
