@@ -20,17 +20,27 @@ void WeaponsSign::Reaction(Message message, const Params& parameters) {
   auto* learned = isLearned.GetData<DataBool>();
   if (!learned || learned->Value()) return;
   learned->Set(true);
+  Refresh();
   ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});  // it may still be speaking
 }
 
-void WeaponsSign::Refresh() {
+// Nobody tells when the hero gets other weapons, with another skin.
+void WeaponsSign::EachFrame() {
+  if (HasChoice() != isShown_) Refresh();
+}
+
+bool WeaponsSign::HasChoice() {
   auto* player = OptionalServices::PlayerData<IPlayerHero>();
   DataWeaponsHero* weapons = player ? player->DataWeapons() : nullptr;
-  const bool isShown = weapons && weapons->HasChoice();
+  return weapons && weapons->HasChoice();
+}
+
+void WeaponsSign::Refresh() {
+  isShown_ = HasChoice();
   auto* learned = isLearned.GetData<DataBool>();
   const bool isSilent = learned && learned->Value();
   for (engine::Transform* part : transform->Children())
-    part->object->SetActive(isShown && !(isSilent && part->object == voice));
+    part->object->SetActive(isShown_ && !(isSilent && part->object == voice));
 }
 
 void WeaponsSign::Describe(engine::Type& type) {

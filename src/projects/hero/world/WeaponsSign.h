@@ -24,10 +24,13 @@ class WeaponsSign : public BehaviourBase, public Subscriber {
 
  protected:
   void WhenStarted() override;
-  void EachFrame() override { Refresh(); }
+  void EachFrame() override;
 
  private:
+  static bool HasChoice();
   void Refresh();
+
+  bool isShown_ = false;
 };
 
 }  // namespace Morvik
