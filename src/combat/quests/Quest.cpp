@@ -266,42 +266,34 @@ void Quest::Reset() {
 
 engine::Dictionary* Quest::Serialize() const {
   auto* keys = New<Dictionary>();
-  keys->Set("name", name);
-  keys->Set("id", id);
-  keys->Set("personalized", personalized);
-  keys->Set("nextIDs", nextIDs);
-  keys->Set("isFirst", isFirst);
-  keys->Set("isLast", isLast);
-  keys->Set("team", team);
-  keys->Set("amountToActivate", amountToActivate);
-  keys->Set("amountToComplete", amountToComplete);
-  keys->Set("index", index);
-  keys->Set("showInUI", showInUI);
-  keys->Set("subquests", subquests);
-  keys->Set("showCompletion", showObjectCompletionInfo);
+  ForEachKey(*this, [&](std::string_view key, const auto& field) { keys->Set(key, field); });
   return keys;
 }
 
 Quest* Quest::Deserealize(engine::Dictionary* dictionary) {
   if (!dictionary) return nullptr;
   auto* quest = New<Quest>();
-  const auto read = [&]<class T>(std::string_view key, T& field) {
+  ForEachKey(*quest, [&]<class T>(std::string_view key, T& field) {
     field = ExtensionsBase::Extract<T>(dictionary, key);
-  };
-  read("name", quest->name);
-  read("id", quest->id);
-  read("personalized", quest->personalized);
-  read("nextIDs", quest->nextIDs);
-  read("isFirst", quest->isFirst);
-  read("isLast", quest->isLast);
-  read("team", quest->team);
-  read("amountToActivate", quest->amountToActivate);
-  read("amountToComplete", quest->amountToComplete);
-  read("index", quest->index);
-  read("showInUI", quest->showInUI);
-  read("subquests", quest->subquests);
-  read("showCompletion", quest->showObjectCompletionInfo);
+  });
   return quest;
+}
+
+template <class Self, class Visit>
+void Quest::ForEachKey(Self& quest, const Visit& visit) {
+  visit("name", quest.name);
+  visit("id", quest.id);
+  visit("personalized", quest.personalized);
+  visit("nextIDs", quest.nextIDs);
+  visit("isFirst", quest.isFirst);
+  visit("isLast", quest.isLast);
+  visit("team", quest.team);
+  visit("amountToActivate", quest.amountToActivate);
+  visit("amountToComplete", quest.amountToComplete);
+  visit("index", quest.index);
+  visit("showInUI", quest.showInUI);
+  visit("subquests", quest.subquests);
+  visit("showCompletion", quest.showObjectCompletionInfo);
 }
 
 void Quest::Describe(engine::Type& type) {

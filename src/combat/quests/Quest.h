@@ -120,6 +120,9 @@ class Quest : public engine::Object, public virtual IQuest {
   static void Describe(engine::Type& type);
 
  private:
+  // What a personal copy keeps, listed once for writing and for reading.
+  template <class Self, class Visit>
+  static void ForEachKey(Self& quest, const Visit& visit);
   static IQuest* FindSubquest(const std::string& questID);
   static void AppendCountedMarks(IQuest* quest, std::vector<int32_t>& marks);
   template <class... P>
