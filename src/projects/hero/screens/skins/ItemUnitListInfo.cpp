@@ -14,6 +14,7 @@
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/screens/HeroScreens.h"
 #include "projects/hero/screens/skins/ItemLevelSkin.h"
+#include "screens/shop/RandomPurchase.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UTExtensions.h"
@@ -114,14 +115,10 @@ void ItemUnitListInfo::GetRandomSkin() {
 
 // A light jumps from skin to skin, more and more slowly; what is bought is drawn anew.
 Routine ItemUnitListInfo::RandomBuyAnimation() {
-  struct Pass {
-    float time;
-    int32_t least, most;
-  };
   LockElements(true);
-  static constexpr Pass passes[] = {{0.05f, 8, 10}, {0.1f, 5, 8}, {0.15f, 3, 5}, {0.2f, 3, 3}};
-  for (const Pass& pass : passes) {
-    Routine move = Move(pass.time, ExtensionMethods::GetRandom(pass.least, pass.most + 1));
+  const std::vector<RandomPurchase::Pass> passes = RandomPurchase::Passes();
+  for (const RandomPurchase::Pass& pass : passes) {
+    Routine move = Move(pass.time, pass.count);
     co_await move;
   }
   Buy(ExtensionMethods::RandomElement(availableToBuy_));
@@ -131,9 +128,7 @@ Routine ItemUnitListInfo::RandomBuyAnimation() {
 Routine ItemUnitListInfo::Move(float time, int32_t count) {
   Ref<DataUnitHero> last;
   for (; count > 0 && availableToBuy_.size() > 1; count--) {
-    std::vector<Ref<DataUnitHero>> others = availableToBuy_;
-    std::erase(others, last);
-    last = ExtensionMethods::RandomElement(others);
+    last = RandomPurchase::Next(availableToBuy_, last);
     Ref<ItemLevelSkin> tile = skins_[last->ReferenceId()];
     tile->SetSpinImage(true);
     co_await Seconds(time);

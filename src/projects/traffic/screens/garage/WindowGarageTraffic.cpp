@@ -24,6 +24,7 @@
 #include "projects/traffic/screens/garage/ItemUnitTraffic.h"
 #include "projects/traffic/screens/garage/ItemUnitUpgradeTraffic.h"
 #include "projects/traffic/screens/garage/UnitPreview.h"
+#include "screens/shop/RandomPurchase.h"
 #include "services/ads/RequestADSType.h"
 #include "services/analytics/AnalyticsBase.h"
 #include "ui/views/UTExtensions.h"
@@ -363,13 +364,9 @@ void WindowGarageTraffic::OnBuyClick() {
 
 // A light jumps from card to card, more and more slowly; what is bought is drawn anew.
 Routine WindowGarageTraffic::RandomBuyAnimation() {
-  struct Pass {
-    float time;
-    int32_t least, most;
-  };
-  static constexpr Pass passes[] = {{0.05f, 8, 10}, {0.1f, 5, 8}, {0.15f, 3, 5}, {0.2f, 3, 3}};
-  for (const Pass& pass : passes) {
-    Routine move = Move(pass.time, ExtensionMethods::GetRandom(pass.least, pass.most + 1));
+  const std::vector<RandomPurchase::Pass> passes = RandomPurchase::Passes();
+  for (const RandomPurchase::Pass& pass : passes) {
+    Routine move = Move(pass.time, pass.count);
     co_await move;
   }
   Buy(ExtensionMethods::RandomElement(availableToBuy_));
@@ -378,9 +375,7 @@ Routine WindowGarageTraffic::RandomBuyAnimation() {
 Routine WindowGarageTraffic::Move(float time, int32_t count) {
   Ref<DataUnitTraffic> last;
   for (; count > 0 && availableToBuy_.size() > 1; count--) {
-    std::vector<Ref<DataUnitTraffic>> others = availableToBuy_;
-    std::erase(others, last);
-    last = ExtensionMethods::RandomElement(others);
+    last = RandomPurchase::Next(availableToBuy_, last);
     const Ref<ItemUnitTraffic> card = Card(last);
     if (card) card->SetLocked(false);
     co_await Seconds(time);
