@@ -19,7 +19,7 @@ void ItemBattleChatCorvandel::Initialize(const Params& parameters) {
   if (const std::string path = parameters.Get<std::string>(2); !path.empty())
     ExtensionMethods::SafeSetSprite(icon, path);
   ExtensionMethods::SafeSetGOstate(icon, parameters.Get<bool>());
-  Start(ShowMessage(parameters.Get<float>()));
+  Start(Pass(parameters.Get<float>()));
 }
 
 // In his colour.
@@ -33,19 +33,8 @@ void ItemBattleChatCorvandel::Write(engine::TextGraphic* label, const std::strin
   ExtensionMethods::SafeSetGOstate(label, !text.empty());
 }
 
-Routine ItemBattleChatCorvandel::ShowMessage(float seconds) {
-  co_await Seconds(seconds);
-  if (!utView) co_return DestroySelf();
-  utView->PlayAnimation(UIAnimationEvent::Close);
-}
-
-void ItemBattleChatCorvandel::OnViewComplete(UTView* view, UIAnimationEvent event) {
-  UTItem::OnViewComplete(view, event);
-  if (view == utView && event == UIAnimationEvent::Close) DestroySelf();
-}
-
 void ItemBattleChatCorvandel::WhenDisabled() {
-  UTItem::WhenDisabled();
+  PassingItem::WhenDisabled();
   // Its time has stopped, and it would stay.
   DestroySelf();
 }

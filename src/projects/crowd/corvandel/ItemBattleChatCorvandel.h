@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/lists/UTItem.h"
+#include "projects/crowd/corvandel/PassingItem.h"
 
 namespace engine {
 class Image;
@@ -15,7 +15,7 @@ namespace Morvik::UI::CORVANDEL {
 
 // A line of the kill feed, which goes after some seconds. It gets the killer and his victim, the keys of two
 // captions, the path of a picture and whether that is seen, and the seconds.
-class ItemBattleChatCorvandel : public UTItem {
+class ItemBattleChatCorvandel : public PassingItem {
  public:
   Ref<engine::TextGraphic> textLeft;
   Ref<engine::TextGraphic> textRight;
@@ -31,12 +31,10 @@ class ItemBattleChatCorvandel : public UTItem {
 
  protected:
   void WhenDisabled() override;
-  void OnViewComplete(UTView* view, UIAnimationEvent event) override;
 
  private:
   static std::string NameOf(IPlayerBase* player);
   static void Write(engine::TextGraphic* label, const std::string& text);
-  Routine ShowMessage(float seconds);
 };
 
 }  // namespace Morvik::UI::CORVANDEL

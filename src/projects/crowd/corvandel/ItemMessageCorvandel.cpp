@@ -18,14 +18,7 @@ void ItemMessageCorvandel::Initialize(const Params& parameters) {
 Routine ItemMessageCorvandel::Show(engine::Event<> placed, float seconds) {
   co_await FrameEnd();
   placed();
-  co_await Seconds(seconds);
-  if (!utView) co_return DestroySelf();
-  utView->PlayAnimation(UIAnimationEvent::Close);
-}
-
-void ItemMessageCorvandel::OnViewComplete(UTView* view, UIAnimationEvent event) {
-  UTItem::OnViewComplete(view, event);
-  if (view == utView && event == UIAnimationEvent::Close) DestroySelf();
+  Start(Pass(seconds));
 }
 
 void ItemMessageCorvandel::Describe(engine::Type& type) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "media/sound/SoundGetter.h"
-#include "ui/lists/UTItem.h"
+#include "projects/crowd/corvandel/PassingItem.h"
 
 namespace engine {
 class TextGraphic;
@@ -11,7 +11,7 @@ namespace Morvik::UI::CORVANDEL {
 
 // A text that stands over a place of the UI for some seconds. It gets the place, the text, a callback and the
 // seconds.
-class ItemMessageCorvandel : public UTItem {
+class ItemMessageCorvandel : public PassingItem {
  public:
   Ref<engine::TextGraphic> textMessage;
   float defaultShowTime = 2;
@@ -21,9 +21,6 @@ class ItemMessageCorvandel : public UTItem {
   UIItemType ItemType() override { return UIItemType::ItemMessage; }
 
   static void Describe(engine::Type& type);
-
- protected:
-  void OnViewComplete(UTView* view, UIAnimationEvent event) override;
 
  private:
   Routine Show(engine::Event<> placed, float seconds);
