@@ -122,6 +122,12 @@ TEST_F(Pellock, CarsDriveFromSlotToSlotWhileThePointerIsHeld) {
     EXPECT_EQ(Cars()[line]->transform->Position(), Road()->GetPoint(0, line)->Position());
     EXPECT_FALSE(Cars()[line]->InputOn);
   }
+  // The street behind the settings stays the same one.
+  const Ref<UnitPellock> car = Cars()[0];
+  Tap("States(Clone)/Gear");
+  Tap("Settings(Clone)/Window/Close");
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  EXPECT_TRUE(car);
   CancelTrains();
   Play();
   MessageRecorder messages(StaticType::UI);

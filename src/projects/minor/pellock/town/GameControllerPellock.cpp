@@ -58,7 +58,8 @@ void GameControllerPellock::Reaction(Message message, const Params& parameters) 
   } else if (page == Page::GameMode && !isUnderWay) {
     StartGame(parameters.Get<bool>());
   }
-  if (page == Page::Base) PrepareToStartGame();
+  if (page == Page::GameMode) isRoadNew_ = false;
+  if (page == Page::Base && !isRoadNew_) PrepareToStartGame();
 }
 
 // Cars
@@ -83,6 +84,7 @@ Routine GameControllerPellock::CleanUp() {
   // Who tries again after a crash is on the road at once.
   const bool isPlaying = UI()->CurrentPage() == Page::GameMode;
   for (UnitPellock* car : currentUnits) car->InputOn = isPlaying;
+  isRoadNew_ = !isPlaying;
   firstLight_.Stop();
   Start(HoldTrains(), &firstLight_);
 }

@@ -66,6 +66,7 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
   Ref<LevelGenerator> generator_;
   Routine begin_, firstLight_;
   bool hasCrashed_ = false;     // until the next road is laid
+  bool isRoadNew_ = false;      // nobody has driven on it: the main page keeps it behind other windows
   bool hasShownPlace_ = false;  // the complete one, at the end of the last road: the next one follows
   // Of the marks.
   int32_t curSection_ = 0, curPoint_ = 0;
