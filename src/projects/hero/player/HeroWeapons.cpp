@@ -93,21 +93,24 @@ void HeroWeapons::OnSetWeapon(const std::vector<int64_t>& tiers) {
       tiers.empty() ? weapons->Random() : weapons->GetByTier(ExtensionMethods::RandomElement(tiers));
   if (!weapon) return;
   weapons->IncrementGrade(weapon->ReferenceId(), 1);
-  ShowInformer();
+  ShowInformer(true);
 }
 
 void HeroWeapons::OnItemClick(DataWeaponHero* weapon) {
   if (!weapon || !DataWeapons()) return;
   DataWeapons()->SetCurrent(weapon);
-  ShowInformer();
+  ShowInformer(false);
 }
 
-void HeroWeapons::ShowInformer() {
+void HeroWeapons::ShowInformer(bool isFound) {
   DataWeaponHero* current = DataWeapons() ? DataWeapons()->Current() : nullptr;
   if (!current || !current->Reference()) return;
+  // He had it already, and its number has just become 2.
+  const bool isBetter =
+      isFound && current->Grade == 1 && current->Reference()->weaponType != WeaponHeroType::Shield;
   auto* card = New<ReferenceRewardUniversal>();
   card->SetIcon(current->Reference()->Icon());
-  card->SetTextRight(current->ReferenceId() + ".use");
+  card->SetTextRight(isBetter ? "weapon_second" : current->ReferenceId() + ".use");
   ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, {Page::NewThing, card});
 }
 

@@ -46,8 +46,8 @@ class HeroWeapons {
   void OnSetWeapon(const std::vector<int64_t>& tiers);
   // The player has chosen it.
   void OnItemClick(DataWeaponHero* weapon);
-  // Tells the player which weapon he has got, and what it does.
-  void ShowInformer();
+  // Tells the player which weapon he has found or chosen, and what it does.
+  void ShowInformer(bool isFound);
 
   // It flies out of his hands.
   void DropWeapon(DeathType type);

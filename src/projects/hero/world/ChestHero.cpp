@@ -11,7 +11,6 @@
 #include "engine/physics/Collider2D.h"
 #include "engine/scene/SceneObject.h"
 #include "media/sound/SoundGetter.h"
-#include "projects/hero/data/weapons/DataWeaponHero.h"
 #include "projects/hero/player/GameSettingsHero.h"
 #include "projects/hero/player/IPlayerHero.h"
 #include "projects/hero/world/IGameController.h"
@@ -37,8 +36,7 @@ void ChestHero::Open() {
   if (picture && openSprite) picture->sprite = openSprite;
   ExtensionMethods::SafePlay(sound, {transform->Position()});
   if (type == ChestType::Weapon || type == ChestType::HeroWeapon) {
-    ExtensionsBase::Reaction(StaticType::UI, Message::SetWeapon, {tiers});
-    return ExplainGrade();
+    return ExtensionsBase::Reaction(StaticType::UI, Message::SetWeapon, {tiers});
   }
 
   const GameSettingsHero* settings = OptionalServices::GameManager<IGameController>()->GameSettings();
@@ -46,17 +44,6 @@ void ChestHero::Open() {
   const Clamper coins(settings->minCoinsFromChest * size, 0, settings->maxCoinsFromChest * size);
   OptionalServices::ScenesManager<ILevelController>()->SpawnCollectedCoins(transform->Position(), coins, 1,
                                                                            false);
-}
-
-// The hero had that weapon already, and its number has just become 2.
-void ChestHero::ExplainGrade() {
-  constexpr float seconds = 2.5f;
-  DataWeaponsHero* weapons = OptionalServices::PlayerData<IPlayerHero>()->DataWeapons();
-  const DataWeaponHero* weapon = weapons ? weapons->Current() : nullptr;
-  if (!weapon || weapon->Grade != 1) return;
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
-                           {std::string("hero_say_grade"), transform, seconds});
 }
 
 void ChestHero::Describe(engine::Type& type) {

@@ -34,7 +34,6 @@ class ChestHero : public BehaviourBase {
 
  private:
   void Open();
-  void ExplainGrade();
 
   bool isOpen_ = false;
 };

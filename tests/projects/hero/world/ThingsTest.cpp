@@ -75,8 +75,8 @@ TEST_F(HeroThingsTest, AChestSaysWhatTheNumberOfAWeaponMeansWhenItBecomesTwo) {
     Put(place, 3);
     game.Run(2);
     ASSERT_EQ(hero->DataWeapons()->Current()->Grade, grade);
-    const bool isTold = messages.Last(Message::ShowEmotion).Get<std::string>() == "hero_say_grade";
-    EXPECT_EQ(isTold, grade == 1);
+    EXPECT_EQ(messages.Last(Message::InformerShow).Get<IPrice>()->TextRight(),
+              grade == 1 ? "weapon_second" : hero->DataWeapons()->Current()->ReferenceId() + ".use");
   }
 }
 
