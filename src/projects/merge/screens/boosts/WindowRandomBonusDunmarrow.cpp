@@ -13,7 +13,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
-#include "ui/lists/ListItem.h"
+#include "projects/merge/screens/pieces/PriceViews.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -49,11 +49,9 @@ void WindowRandomBonusDunmarrow::AfterShow(const Params& parameters) {
 
 void WindowRandomBonusDunmarrow::UpdateInfo() {
   const ReferenceRandomBonus* bonus = dataRandomBonus_->Reference();
-  ListItem::DestroyAll(prices_);
-  prices_.push_back(
-      ExtensionMethods::Create(UIItemType::ItemPriceViewEarningPink, priceAdsPlacement, {bonus->adsPrice}));
-  prices_.push_back(
-      ExtensionMethods::Create(UIItemType::ItemPriceViewEarningGreen, pricePlacement, {bonus->price}));
+  PriceViews::Renew(adsPriceView_, UIItemType::ItemPriceViewEarningPink, priceAdsPlacement,
+                    {bonus->adsPrice});
+  PriceViews::Renew(priceView_, UIItemType::ItemPriceViewEarningGreen, pricePlacement, {bonus->price});
   for (engine::Button* button : {priceButton.Get(), priceButtonGoldBox.Get()})
     UTExtensions::SafeSetInteractable(button, bonus->price->Check(Payer(), 1));
   ExtensionMethods::SafeSetSprite(icon, bonus->icon);

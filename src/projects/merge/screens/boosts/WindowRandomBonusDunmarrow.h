@@ -54,7 +54,7 @@ class WindowRandomBonusDunmarrow : public Window {
 
   Link<DataRandomBonus> dataRandomBonus_;  // the one on offer
   Link<DataRandomBonus> bought_;           // an advert buys golden boxes of another number
-  std::vector<Ref<IUIItem>> prices_;
+  Ref<IUIItem> adsPriceView_, priceView_;
 };
 
 }  // namespace Morvik

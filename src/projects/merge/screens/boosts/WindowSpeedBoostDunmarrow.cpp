@@ -16,8 +16,8 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "media/tweens/TweenExtensions.h"
+#include "projects/merge/screens/pieces/PriceViews.h"
 #include "screens/pieces/AdvertWait.h"
-#include "ui/lists/ListItem.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -44,11 +44,9 @@ void WindowSpeedBoostDunmarrow::AfterShow(const Params& parameters) {
 
 void WindowSpeedBoostDunmarrow::ShowPrices() {
   ReferenceTimeBonus* bonus = dataTimeBonus_->Reference();
-  ListItem::DestroyAll(prices_);
-  prices_.push_back(
-      ExtensionMethods::Create(UIItemType::ItemPriceViewEarningPink, priceAdsPlacement, {bonus->adsPrice}));
-  prices_.push_back(
-      ExtensionMethods::Create(UIItemType::ItemPriceViewEarningGreen, pricePlacement, {bonus->price}));
+  PriceViews::Renew(adsPriceView_, UIItemType::ItemPriceViewEarningPink, priceAdsPlacement,
+                    {bonus->adsPrice});
+  PriceViews::Renew(priceView_, UIItemType::ItemPriceViewEarningGreen, pricePlacement, {bonus->price});
 }
 
 void WindowSpeedBoostDunmarrow::AfterHide(const Params& parameters) {

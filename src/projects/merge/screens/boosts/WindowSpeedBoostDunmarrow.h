@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "ui/windows/Window.h"
 
@@ -54,7 +53,7 @@ class WindowSpeedBoostDunmarrow : public Window {
 
   Link<DataTimeBonus> dataTimeBonus_;
   Ref<ReferenceRewardUniversal> notice_;  // of the last purchase; it waits until this window has closed
-  std::vector<Ref<IUIItem>> prices_;
+  Ref<IUIItem> adsPriceView_, priceView_;
   Routine timerRoutine_;
 };
 

@@ -12,8 +12,8 @@
 #include "media/tweens/TweenExtensions.h"
 #include "projects/merge/data/board/DataSlot.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/screens/pieces/PriceViews.h"
 #include "projects/merge/screens/shop/ShopWallet.h"
-#include "ui/lists/ListItem.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -33,11 +33,8 @@ void WindowUnitFreeUpgradeDunmarrow::AfterShow(const Params& parameters) {
 
 void WindowUnitFreeUpgradeDunmarrow::UpdateInfo(DataUnitMerge* unit) {
   ReferenceUnit* own = unit->Reference();
-  ListItem::DestroyAll(prices_);
-  prices_.push_back(
-      ExtensionMethods::Create(UIItemType::ItemPriceView, priceAdsPlacement, {own->priceLevelUpAds}));
-  prices_.push_back(
-      ExtensionMethods::Create(UIItemType::ItemPriceView, pricePlacement, {own->priceLevelUpInGems}));
+  PriceViews::Renew(adsPriceView_, UIItemType::ItemPriceView, priceAdsPlacement, {own->priceLevelUpAds});
+  PriceViews::Renew(priceView_, UIItemType::ItemPriceView, pricePlacement, {own->priceLevelUpInGems});
   UTExtensions::SafeSetInteractable(priceButton, own->priceLevelUpInGems->Check(Payer(), 1));
   const auto show = [](ReferenceUnit* shown, engine::Image* icon, engine::TextGraphic* name) {
     if (!shown) return;

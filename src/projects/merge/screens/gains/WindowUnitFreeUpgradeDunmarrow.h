@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "ui/windows/Window.h"
 
 namespace engine {
@@ -45,7 +43,7 @@ class WindowUnitFreeUpgradeDunmarrow : public Window {
   void ShowNewUnit();
 
   Ref<DataSlot> dataSlot_;
-  std::vector<Ref<IUIItem>> prices_;
+  Ref<IUIItem> adsPriceView_, priceView_;
   bool isWatching_ = false;
 };
 

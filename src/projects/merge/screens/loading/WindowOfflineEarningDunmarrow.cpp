@@ -9,7 +9,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
-#include "ui/lists/UIItemType.h"
+#include "projects/merge/screens/pieces/PriceViews.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -32,10 +32,10 @@ void WindowOfflineEarningDunmarrow::UpdateInfo() {
   ExtensionMethods::SafeSetText(txtMoneyAmount, "+" + ExtensionMethods::ToFormatNumber(earned, 6, false));
   ShowLimit();
   ReferenceSlots* prices = dataSlots_->Reference();
-  UpdateButton(buttonADS_, UIItemType::ItemPriceViewEarningPink, cntADSButton,
-               prices->offLineEarningAdsPrice);
-  UpdateButton(buttonGetGem_, UIItemType::ItemPriceViewEarningGreen, cntGemButton,
-               prices->offLineEarningGemsPrice);
+  PriceViews::Renew(buttonADS_, UIItemType::ItemPriceViewEarningPink, cntADSButton,
+                    {prices->offLineEarningAdsPrice, Payer()});
+  PriceViews::Renew(buttonGetGem_, UIItemType::ItemPriceViewEarningGreen, cntGemButton,
+                    {prices->offLineEarningGemsPrice, Payer()});
   UTExtensions::SafeSetInteractable(btnGem, prices->offLineEarningGemsPrice->Check(Payer(), 1));
 }
 
@@ -46,12 +46,6 @@ void WindowOfflineEarningDunmarrow::ShowLimit() {
   if (!unit) return;
   ExtensionMethods::SafeSetText(limitText, engine::Text::Format(ExtensionMethods::Translate("offline_text"),
                                                                 unit->CurrentTimeReduction() / hour));
-}
-
-void WindowOfflineEarningDunmarrow::UpdateButton(Ref<IUIItem>& view, UIItemType kind,
-                                                 engine::Transform* parent, IPrice* price) {
-  if (view) view->DestroySelf();
-  view = ExtensionMethods::Create<IUIItem>(kind, parent, {price, Payer()});
 }
 
 void WindowOfflineEarningDunmarrow::OnAdsButtonClick() {

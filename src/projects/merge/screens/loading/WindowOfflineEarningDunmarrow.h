@@ -10,9 +10,7 @@ class TextGraphic;
 namespace Morvik {
 
 class DataSlots;
-class IPrice;
 class IUIItem;
-enum class UIItemType : int32_t;
 
 // Offers the gold that the track has earned while the game was closed: doubled for an advert, tripled for
 // gems, or plain by closing the window.
@@ -34,7 +32,6 @@ class WindowOfflineEarningDunmarrow : public Window {
  private:
   void UpdateInfo();
   void ShowLimit();
-  static void UpdateButton(Ref<IUIItem>& view, UIItemType kind, engine::Transform* parent, IPrice* price);
   void OnAdsButtonClick();
   void OnGemButtonClick();
   void OnExitButtonClick();

@@ -14,6 +14,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/merge/screens/pieces/PriceViews.h"
 #include "projects/merge/screens/roulette/ItemSpinDunmarrows.h"
 #include "screens/rewards/ItemPriceView.h"
 #include "ui/views/UTExtensions.h"
@@ -64,13 +65,10 @@ Routine WindowRoulette::TickTimer() {
 
 void WindowRoulette::UpdateInfo() {
   ReferenceLootBox* roulette = dataRoulette_->Reference();
-  const auto renew = [](Ref<ItemPriceView>& view, UIItemType kind, engine::Transform* parent, IPrice* price,
-                        engine::Button* button) {
-    if (view) view->DestroySelf();
-    view = ExtensionMethods::Create<ItemPriceView>(kind, parent, {price, button});
-  };
-  renew(priceADS_, UIItemType::ItemPriceViewEarningPink, priceAdsPlacement, roulette->adsPrice, adsButton);
-  renew(priceGem_, UIItemType::ItemPriceViewEarningGreen, pricePlacement, roulette->price, priceButton);
+  PriceViews::Renew(priceADS_, UIItemType::ItemPriceViewEarningPink, priceAdsPlacement,
+                    {roulette->adsPrice, adsButton});
+  PriceViews::Renew(priceGem_, UIItemType::ItemPriceViewEarningGreen, pricePlacement,
+                    {roulette->price, priceButton});
   UpdateTimer();
   MakePlaces();
 }

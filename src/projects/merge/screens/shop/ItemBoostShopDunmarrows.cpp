@@ -8,6 +8,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/merge/screens/pieces/PriceViews.h"
 #include "screens/rewards/ItemPriceView.h"
 #include "ui/views/UTExtensions.h"
 
@@ -26,9 +27,7 @@ void ItemBoostShopDunmarrows::UpdateItem() {
   ExtensionMethods::SafeSetGOstate(buttonBuy, price);
   if (!price) return;
   ExtensionMethods::SafeSetText(unitName, ExtensionMethods::Translate(price->TextLeft()));
-  if (buttonBuyItem_) buttonBuyItem_->DestroySelf();
-  buttonBuyItem_ = ExtensionMethods::Create<ItemPriceView>(UIItemType::ItemPriceView, buttonContextPlacer,
-                                                           {price, Payer()});
+  PriceViews::Renew(buttonBuyItem_, UIItemType::ItemPriceView, buttonContextPlacer, {price, Payer()});
   UTExtensions::SafeSetInteractable(buttonBuy, price->Check(Payer(), 1));
 }
 

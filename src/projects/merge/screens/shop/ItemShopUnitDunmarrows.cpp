@@ -12,6 +12,7 @@
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
 #include "projects/merge/screens/pieces/ItemRequirementViewDunmarrows.h"
+#include "projects/merge/screens/pieces/PriceViews.h"
 #include "screens/rewards/ItemPriceView.h"
 #include "ui/views/UTExtensions.h"
 
@@ -78,8 +79,7 @@ void ItemShopUnitDunmarrows::ShowPrice() {
                           : currency == "resources.gems" ? UIItemType::ItemPriceViewUnitGem
                                                          : UIItemType::ItemPriceViewUnitADS;
   if (priceView_ && priceView_->ItemType() == kind) return priceView_->UpdateItem(priceInfo_);
-  if (priceView_) priceView_->DestroySelf();
-  priceView_ = ExtensionMethods::Create<ItemPriceView>(kind, buyButtonPlacer, {priceInfo_, Payer()});
+  PriceViews::Renew(priceView_, kind, buyButtonPlacer, {priceInfo_, Payer()});
 }
 
 void ItemShopUnitDunmarrows::ShowRequirement(RequirementUnitLevel* requirement) {
