@@ -210,13 +210,21 @@ void PanelBattleSkelvane::Reaction(Message message, const Params& parameters) {
 void PanelBattleSkelvane::AddToLog(const Params& line) {
   if (!onScreen) return;  // a line would wait for ever in a hidden HUD
   // Four survivors at work would otherwise fill the hunter's log with one and the same line.
-  for (IUIItem* item : itemsLog_) {
-    auto* shown = As<ItemMessage>(item);
-    if (shown && shown->Renew(line)) return;
+  if (news_ && news_->Renew(line)) return;
+  waitingNews_.Add(line);
+  if (!newsRun_.IsRunning()) Start(RunNews(), &newsRun_);
+}
+
+// One line at a time: whoever runs for his life reads no list.
+Routine PanelBattleSkelvane::RunNews() {
+  constexpr float timeToRead = 2.5f;
+  while (const std::optional<Params> line = waitingNews_.Take()) {
+    news_ = ExtensionMethods::Create<ItemMessage>(UIItemType::ItemMessage, messagePlace, *line);
+    co_await Seconds(timeToRead);
+    while (news_ && waitingNews_.IsEmpty()) co_await NextFrame();
+    if (news_) news_->Close();
+    while (news_) co_await NextFrame();
   }
-  AddLivingItem(itemsLog_, ExtensionMethods::Create(UIItemType::ItemMessage, messagePlace, line));
-  constexpr size_t mostLines = 4;  // more would reach down to the player
-  if (itemsLog_.size() > mostLines) itemsLog_.front()->DestroySelf();
 }
 
 // From match to match
@@ -266,7 +274,9 @@ void PanelBattleSkelvane::ResetUI() {
   areQuestsFaded_ = false;
   UTExtensions::SafeSetInteractable(toHangarButton, false);
   ListItem::DestroyAll(itemContexts_);
-  ListItem::DestroyAll(itemsLog_);
+  newsRun_.Stop();
+  waitingNews_.Clear();
+  if (news_) news_->DestroySelf();
   mineFaceInstantiated_ = false;
   addedPassives_.clear();
   UTExtensions::SafeAnimate(

@@ -10,6 +10,7 @@
 #include "engine/maths/Vector2.h"
 #include "engine/objects/Map.h"
 #include "engine/scene/SceneObject.h"
+#include "projects/skelvane/screens/messages/WaitingNews.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTView.h"
 #include "ui/windows/Window.h"
@@ -34,6 +35,7 @@ class IUIItem;
 class IUnitController;
 class ItemAbilityPassiveSkelvane;
 class ItemAbilitySkelvane;
+class ItemMessage;
 class ItemPlayerInfoSkelvane;
 class ItemQuestView;
 class PlayerSkelvane;
@@ -111,6 +113,7 @@ class PanelBattleSkelvane : public Window {
   Routine WaitForUnit();
   void OnPlayerInstantiated(PlayerSkelvane* player);
   void AddToLog(const Params& line);
+  Routine RunNews();
   void UpdateQuest(IQuest* quest);
   void MakeRoomForQuests();
   void OnNearObjectChanged(IInteractive* near);
@@ -147,7 +150,9 @@ class PanelBattleSkelvane : public Window {
   bool mineFaceInstantiated_ = false;  // the local player has his row
   bool areQuestsFaded_ = false, isHintFaded_ = false;
   std::vector<Ref<ItemPlayerInfoSkelvane>> playerInfos_;
-  std::vector<Ref<IUIItem>> itemContexts_, itemsLog_;
+  std::vector<Ref<IUIItem>> itemContexts_;
+  Ref<ItemMessage> news_;  // the line of the log that is shown
+  WaitingNews waitingNews_;
   std::vector<Ref<ItemAbilitySkelvane>> abilities_, equipments_;
   std::vector<Ref<ItemAbilityPassiveSkelvane>> passiveAbilities_;
   engine::Map<std::string, Ref<ItemAbilityPassiveSkelvane>>
@@ -156,7 +161,7 @@ class PanelBattleSkelvane : public Window {
   Ref<ItemQuestView> leavingQuest_;
   std::vector<Ref<engine::SceneObject>> spiders_;
   std::optional<int32_t> drugTween_;
-  Routine buffCheck_, penaltyDescription_, rivalWatch_, shorePlay_;
+  Routine newsRun_, buffCheck_, penaltyDescription_, rivalWatch_, shorePlay_;
 };
 
 }  // namespace Morvik

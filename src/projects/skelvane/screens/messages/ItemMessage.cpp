@@ -34,7 +34,7 @@ void ItemMessage::Initialize(const Params& parameters) {
 }
 
 bool ItemMessage::Renew(const Params& parameters) {
-  if (!wait_.IsRunning() || TextOf(InformerLine::Read(parameters)) != text_) return false;
+  if (isClosing_ || TextOf(InformerLine::Read(parameters)) != text_) return false;
   wait_.Stop();
   Start(CloseLater(), &wait_);
   return true;
@@ -47,6 +47,12 @@ std::string ItemMessage::TextOf(const InformerLine& line) {
 
 Routine ItemMessage::CloseLater() {
   co_await Seconds(defaultShowTime);
+  Close();
+}
+
+void ItemMessage::Close() {
+  if (isClosing_) return;
+  isClosing_ = true;
   if (!UTExtensions::SafeAnimate(view, UIAnimationEvent::Close)) DestroySelf();
 }
 

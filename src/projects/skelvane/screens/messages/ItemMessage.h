@@ -28,6 +28,8 @@ class ItemMessage : public ListItem {
   void Initialize(const Params& parameters) override;
   // Shows it for its whole time again, if this payload says the same and it isn't closing yet.
   bool Renew(const Params& parameters);
+  // Makes room for the next one.
+  void Close();
   UIItemType ItemType() override { return UIItemType::ItemMessage; }
 
   static void Describe(engine::Type& type);
@@ -41,6 +43,7 @@ class ItemMessage : public ListItem {
 
   std::string text_;
   Routine wait_;
+  bool isClosing_ = false;
 };
 
 }  // namespace Morvik

@@ -51,6 +51,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "media/colors/IColorScheme.h"
 #include "online/connector/NetEvent.h"
 #include "online/players/IPlayer.h"
 #include "online/players/PlayerNames.h"
@@ -1633,34 +1634,46 @@ TEST(HuntHud, ThePointerLeadsToTheDynamiteUnlessAnAllyBringsIt) {
 
 TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
   UnitMatch match;
-  const auto say = [](const std::string& key) {
-    BehaviourBase::UI()->Reaction(Message::InformerShow, InformerLine{key, engine::Color::White()}.Payload());
+  const auto say = [] {
+    const InformerLine line{"alert.repair.text", engine::Color::White()};
+    BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
   };
   for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
   const engine::Transform* lines = Hud(match)->messagePlace;
-  for (const char* key : {"alert.repair.text", "alert.fear.text", "alert.repair.text"}) say(key);
-  EXPECT_EQ(lines->ChildCount(), 2);
-  match.Run(2);
-  say("alert.repair.text");
-  match.Run(3.5);
+  say();
+  match.Run(3);
+  say();
+  match.Run(4);
   EXPECT_EQ(lines->ChildCount(), 1);
   match.RunUntil(
-      "the lines are gone", [&] { return lines->ChildCount() == 0; }, 10);
+      "the line is gone", [&] { return lines->ChildCount() == 0; }, 2);
 }
 
-TEST(HuntHud, TheLastFourLinesStandBelowEachOther) {
-  HuntMatch match;
-  for (const char* key : {"alert.repair.text", "match_way_out", "match_survivor_escaped", "alert.fear.text",
-                          "match_prisoner_rescued", "match_next_prey"}) {
-    BehaviourBase::UI()->Reaction(Message::InformerShow, InformerLine{key, engine::Color::White()}.Payload());
-  }
-  match.Run(1);
-  const auto lines = Hud(match)->messagePlace->Children();
-  ASSERT_EQ(lines.size(), 4u);
-  for (size_t i = 1; i < lines.size(); i++) {
-    EXPECT_LE(As<engine::Rectangle>(lines[i])->WorldCorners()[1].y,
-              As<engine::Rectangle>(lines[i - 1])->WorldCorners()[0].y);
-  }
+TEST(HuntHud, NewsComeOneAfterAnotherAndTheBadOnesFirst) {
+  UnitMatch match;
+  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
+  IColorScheme* colors = BehaviourBase::ColorScheme();
+  const std::vector<InformerLine> news = {{"match_prisoner_rescued", colors->Positive()},
+                                          {"quests.gates.open.objectComplete", colors->Positive()},
+                                          {"quests.fixMain.ready", colors->Positive(), 4},
+                                          {"match_ally_caged", colors->Negative()},
+                                          {"match_ally_caged", colors->Negative()}};
+  for (const InformerLine& line : news) BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
+  const engine::Transform* lines = Hud(match)->messagePlace;
+  std::vector<std::string> read;
+  match.RunUntil(
+      "all are read",
+      [&] {
+        EXPECT_LE(lines->ChildCount(), 1);
+        if (lines->ChildCount() == 0) return read.size() > 3;
+        const std::string text = match.Client(0).driver.Text("ItemMessage(Clone)/Line");
+        if (read.empty() || read.back() != text) read.push_back(text);
+        return false;
+      },
+      20);
+  std::vector<std::string> expected;
+  for (const size_t next : {0, 3, 2, 1}) expected.push_back(ExtensionMethods::Translate(news[next].textKey));
+  EXPECT_EQ(read, expected);
 }
 
 TEST(HuntHud, TheHeartBeatsAboveTheButtonOfTheThingAtWhichASurvivorWorks) {
