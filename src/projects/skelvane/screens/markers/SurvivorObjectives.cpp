@@ -422,11 +422,13 @@ float SurvivorObjectives::LiesAhead(const engine::Vector3& place) {
 }
 
 // The place farthest from him to which one doesn't have to run towards him, rather straight away from him
-// than across his way, and rather behind a door, which he has to break, but not through a barricade, which
-// takes too long to pull down. Whoever has no way to any of them runs where there is room, and if there is
-// none, past him to the one to which he has the longest head start. In a dead end there is none at all.
+// than across his way, rather one from which one gets on without turning back, and rather behind a door,
+// which he has to break, but not through a barricade, which takes too long to pull down. Whoever has no way
+// to any of them runs where there is room, and if there is none, past him to the one to which he has the
+// longest head start. In a dead end there is none at all.
 std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vector3& threat) {
-  constexpr float preferred = 1000, behindDoor = 25, straightAway = 100, ahead = 100;  // metres
+  constexpr float preferred = 1000, behindDoor = 25, straightAway = 100, ahead = 100, onward = 100;  // metres
+  constexpr float turningBack = 100;  // degrees
   std::optional<engine::Vector3> refuge;
   float most = std::numeric_limits<float>::lowest();
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
@@ -447,7 +449,9 @@ std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vect
     } else if (!LeadsAside(position, threat) || way_.LeadsPast(threat, position, clearance)) {
       continue;
     }
-    if (safety <= most || way_.IsBarred(position)) continue;
+    if (safety + onward <= most || way_.IsBarred(position)) continue;
+    if (LeadsOn(position, threat, turningBack)) safety += onward;
+    if (safety <= most) continue;
     most = safety;
     refuge = position;
   }
@@ -456,9 +460,29 @@ std::optional<engine::Vector3> SurvivorObjectives::RefugeFrom(const engine::Vect
   return room ? room : refuge;
 }
 
-// The place close by that is the farthest from him.
+// Whether the player gets on from a place, turning by less than so many degrees, before the hunter has closed
+// it behind him.
+bool SurvivorObjectives::LeadsOn(const engine::Vector3& place, const engine::Vector3& threat, float turn) {
+  constexpr float lead = 2, nextPlace = 30;  // metres
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  const float length = way_.LengthTo(place);
+  const engine::Vector3 arrival = place - WayAhead::PlaceBetween(here, place, length - 1);
+  const engine::Vector3 follower = WayAhead::PlaceBetween(threat, place, length);
+  return std::ranges::any_of(
+      OptionalServices::QuestDispatcher()->GetPotentialPoints(HuntTeams::hunter, ""),
+      [&](engine::Transform* each) {
+        const engine::Vector3 next = each ? each->Position() : place;
+        const float distance = next.DistanceTo(place);
+        if (distance < reached || distance > nextPlace) return false;
+        return engine::Maths::Angle(WayAhead::PlaceBetween(place, next, 1) - place, arrival) < turn &&
+               WayAhead::LengthBetween(place, next) + lead < WayAhead::LengthBetween(follower, next);
+      });
+}
+
+// The place close by that is the farthest from him, but no dead end.
 std::optional<engine::Vector3> SurvivorObjectives::RoomAwayFrom(const engine::Vector3& threat) {
   constexpr float far = 12, near = 7, aside = 2;  // metres
+  constexpr float anyTurn = 181;                  // degrees
   constexpr int32_t directions = 12;
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   std::optional<engine::Vector3> room;
@@ -466,11 +490,14 @@ std::optional<engine::Vector3> SurvivorObjectives::RoomAwayFrom(const engine::Ve
     float most = 0;
     for (int32_t i = 0; i < directions; i++) {
       const engine::Quaternion turn = engine::Quaternion::Euler(0, 360.0f / directions * i, 0);
-      const auto place =
+      const auto ground =
           engine::Navigation::NearestPoint(here + turn * engine::Vector3{0, 0, distance}, aside);
-      if (!place || place->DistanceTo(here) < reached || LeadsTowards(*place, threat)) continue;
-      const float safety = place->DistanceTo(threat) + far * (1 + LiesAhead(*place));
-      if (safety <= most || way_.IsBarred(*place)) continue;
+      if (!ground) continue;
+      // Only as far as one gets: it may lie behind a fence.
+      const engine::Vector3 place = WayAhead::PlaceBetween(here, *ground, distance);
+      if (place.DistanceTo(here) < reached || LeadsTowards(place, threat)) continue;
+      const float safety = place.DistanceTo(threat) + far * (1 + LiesAhead(place));
+      if (safety <= most || way_.IsBarred(place) || !LeadsOn(place, threat, anyTurn)) continue;
       most = safety;
       room = place;
     }

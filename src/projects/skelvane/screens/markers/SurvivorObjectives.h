@@ -70,6 +70,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool flees_ = false;
   std::optional<engine::Vector3> refuge_;  // while he flees; none in a dead end
   engine::Vector3 heading_;                // of his flight; zero before it
+  bool LeadsOn(const engine::Vector3& place, const engine::Vector3& threat, float turn);
   float runsUntil_ = 0;                    // then he may turn back, if he is safe
   WayOut plan_;                            // to which he keeps
   Link<IInteractive> job_;                 // at which he is, and which has chosen it

@@ -185,6 +185,11 @@ float WayAhead::LengthBetween(const engine::Vector3& from, const engine::Vector3
   return engine::Navigation::FindPath(from, to, path) ? LengthOf(path) : std::numeric_limits<float>::max();
 }
 
+engine::Vector3 WayAhead::PlaceBetween(const engine::Vector3& from, const engine::Vector3& to, float metres) {
+  engine::NavigationPath path;
+  return engine::Navigation::FindPath(from, to, path) ? PlaceOn(path, metres) : from;
+}
+
 bool WayAhead::LeadsPast(const engine::Vector3& threat, const engine::Vector3& place, float distance) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return false;

@@ -52,6 +52,8 @@ class WayAhead {
   // Of the way there, in metres. Endless without one.
   float LengthTo(const engine::Vector3& place);
   static float LengthBetween(const engine::Vector3& from, const engine::Vector3& to);
+  // Where somebody is after so many metres of the way from one place to another.
+  static engine::Vector3 PlaceBetween(const engine::Vector3& from, const engine::Vector3& to, float metres);
   // Whether somebody at `threat` would have less than that to walk, in metres, to meet the player on his way.
   bool LeadsPast(const engine::Vector3& threat, const engine::Vector3& place, float distance);
   // Whether a barricade stands on the way there: paths lead through it.

@@ -779,11 +779,12 @@ engine::Vector3 Walk(const engine::Vector3& from, const engine::Vector3& to, flo
 }
 
 // The hunter comes after a survivor who follows the arrow through the house and its garden.
-TEST(HuntHud, ThePointerDoesntTurnToAndFroWithTheStepsOfTheHunter) {
+TEST(HuntHud, WhoeverFleesAlongThePointerNeitherTurnsToAndFroNorRunsIntoADeadEnd) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1, .files = HuntMatch::WithoutFigures()});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   constexpr int32_t hunter = 4, looks = 30, soon = 20;  // four a second
-  int32_t turnsBack = 0;
+  constexpr float atArm = 1.5f;                         // metres
+  int32_t turnsBack = 0, chases = 0, caught = 0;
   for (float x = -15; x <= 21; x += 6) {
     for (const float z : {-1.0f, 5.0f, 11.0f, 17.0f}) {
       for (const engine::Vector3& from : {engine::Vector3{0, 0, 40}, {-40, 0, 0}, {40, 0, 0}}) {
@@ -793,7 +794,8 @@ TEST(HuntHud, ThePointerDoesntTurnToAndFroWithTheStepsOfTheHunter) {
         std::optional<float> last;
         int32_t turnedAt = -soon;
         ForgetFlight(*way);
-        for (int32_t look = 0; look < looks; look++) {
+        chases++;
+        for (int32_t look = 0; look < looks && here.DistanceTo(threat) > atArm; look++) {
           match.Move(0, here);
           match.Move(hunter, threat);
           match.Run(0.25);
@@ -805,10 +807,13 @@ TEST(HuntHud, ThePointerDoesntTurnToAndFroWithTheStepsOfTheHunter) {
           if (isShown) here = Walk(here, *way->Goal(), 1);
           threat = Walk(threat, here, 0.9f);
         }
+        caught += here.DistanceTo(threat) <= atArm;
       }
     }
   }
-  EXPECT_LT(turnsBack, 4) << "of more than 80 chases";
+  EXPECT_GT(chases, 80);
+  EXPECT_LT(turnsBack, 4);
+  EXPECT_LT(caught, 4);
 }
 
 // Paths lead through one, but nobody can pull it down in time.
@@ -820,6 +825,7 @@ TEST(HuntHud, ThePointerLeadsNobodyWhoFleesThroughABarricade) {
   for (BarricadeManager* barricade : match.Client(0).scenes.All<BarricadeManager>()) {
     const engine::Vector3 doorway = barricade->transform->Position(), through = barricade->transform->Right();
     const auto leadsThrough = [&] {
+      ForgetFlight(*way);
       match.Move(0, doorway - through);
       match.Move(4, doorway - through * 6);
       match.Run(0.6);
@@ -849,6 +855,7 @@ TEST(HuntHud, ThePointerLeadsWhoeverFleesBehindADoor) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   for (const float aside : {-6.0f, 6.0f}) {
+    ForgetFlight(*way);
     match.Move(0, {aside, 0, -8});
     match.Move(4, {aside, 0, -17});
     match.Run(0.6);
