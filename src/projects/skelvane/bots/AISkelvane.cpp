@@ -553,6 +553,7 @@ Routine AISkelvane::EnemyCoroutine() {
   constexpr float interval = 2;
   for (;;) {
     co_await Seconds(interval);
+    if (!Enabled()) continue;
     if (Team() == HuntTeams::hunter) {
       RememberPrisoners();
       SwitchPrey();

@@ -22,6 +22,7 @@
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
@@ -105,7 +106,7 @@ void SurvivorObjectives::ExplainRescue(IUnitController* unit, IInterestPointAI* 
   if (!holdsPrisoner(before) || MapUnits::NeedsFirstAid(unit)) return;
   leftRescue_ = before;
   rescueLeftUntil_ = engine::Client::Current().clock.Now() + patience;
-  if (before->IsBeingUsed(nullptr) || IsLeftToAlly(before, unit->Team())) {
+  if (before->IsBeingUsed(nullptr) || IsAllyOnHisWay(before, unit->Team())) {
     MatchNews::GoodFor(HuntTeams::survivors, "match_rescue_left");
   } else {
     MatchNews::GoodFor(HuntTeams::hunter, "match_rescue_barred");
@@ -318,19 +319,35 @@ IInterestPointAI* SurvivorObjectives::FirstAidFor(IUnitController* unit) {
 
 // Only the master knows what bots are after. To the one on his way an ally has to be much nearer, or the
 // arrow would turn him round before he is there.
-bool SurvivorObjectives::IsLeftToAlly(IInterestPointAI* cage, int32_t team) {
+bool SurvivorObjectives::IsAllyOnHisWay(IInterestPointAI* cage, int32_t team) {
+  return IsAnyNearer(cage, team, cage == way_.favourite ? 0.5f : 1, [&](IUnitController* ally) {
+    auto* brain = As<AISkelvane>(ally->AI());
+    return brain && brain->CurrentInterestPoint() == cage;
+  });
+}
+
+// Whoever is nearest may take a while to set out. Two would go, and one of them in vain.
+bool SurvivorObjectives::IsLeftToAlly(ICage* cage, int32_t team) {
+  const auto* prison = As<Cage>(cage);
+  return prison && prison->SecondsTaken() < patience &&
+         IsAnyNearer(As<IInterestPointAI>(cage->Interactive()), team, 1,
+                     [](IUnitController* ally) { return ally->PlayerHasState(PlayerState::Normal); });
+}
+
+// Than that share of the player's own way.
+bool SurvivorObjectives::IsAnyNearer(IInterestPointAI* thing, int32_t team, float share,
+                                     const std::function<bool(IUnitController*)>& counts) {
   const auto* allies = GameManager()->GetByTeam(team);
-  const float length = way_.LengthTo(cage->PointInterest()) * (cage == way_.favourite ? 0.5f : 1);
+  const engine::Vector3 place = thing->PointInterest();
+  const float length = way_.LengthTo(place) * share;
   return allies && std::ranges::any_of(*allies, [&](IUnitController* ally) {
-           auto* brain = ally ? As<AISkelvane>(ally->AI()) : nullptr;
-           return brain && brain->CurrentInterestPoint() == cage && ally->Player() &&
-                  ally->Player()->IsWalking() &&
-                  WayAhead::LengthBetween(ally->Transform()->Position(), cage->PointInterest()) < length;
+           return ally && ally != LocalUnit::Current() && ally->Player() && ally->Player()->IsWalking() &&
+                  counts(ally) && WayAhead::LengthBetween(ally->Transform()->Position(), place) < length;
          });
 }
 
-// One at whose cage nobody is at work yet, and to which no bot comes sooner. He isn't called back at once to
-// one that he has left, nor from what he is about to begin.
+// One at whose cage nobody is at work yet, and to which nobody else comes sooner. He isn't called back at
+// once to one that he has left, nor from what he is about to begin.
 IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
   constexpr float atHand = 3;  // metres
   IInterestPointAI* next = way_.favourite;
@@ -340,7 +357,8 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
   std::vector<IInterestPointAI*> cages;
   for (ICage* cage : CagesContainer::OfPrisoners(unit->Team())) {
     auto* thing = As<IInterestPointAI>(cage->Interactive());
-    if (!thing || thing->IsBeingUsed(nullptr) || IsLeftToAlly(thing, unit->Team())) continue;
+    if (!thing || thing->IsBeingUsed(nullptr) || IsAllyOnHisWay(thing, unit->Team())) continue;
+    if (thing != rescue_ && IsLeftToAlly(cage, unit->Team())) continue;
     if (isJustLeft && thing == leftRescue_ && way_.LengthTo(thing->PointInterest()) > danger) continue;
     cages.push_back(thing);
   }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -9,6 +10,7 @@
 
 namespace Morvik {
 
+class ICage;
 class IInteractive;
 
 // Leads a survivor from one objective to the next. Of the ways out he gets one, and keeps to it until nothing
@@ -22,8 +24,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   // The objectives of each, the exit last. He gets the first one that has something to do.
   std::vector<std::vector<std::string>> waysOut;
   float danger = 12;  // metres that the hunter has to run to him
-  // Seconds, until a way out that the hunter bars is given up, and until he is called back to first aid or to
-  // a cage.
+  // Seconds, until a way out that the hunter bars is given up, until he is called back to first aid or to a
+  // cage, and until he is called to a cage to which an ally is nearer.
   float patience = 20;
 
   std::optional<Objective> Next(IUnitController* unit) override;
@@ -52,7 +54,10 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::optional<Objective> ArrivalOn(const WayOut& way);
   bool IsHunterAround(IInterestPointAI* cabinet) const;
   IInterestPointAI* FirstAidFor(IUnitController* unit);
-  bool IsLeftToAlly(IInterestPointAI* cage, int32_t team);
+  bool IsAllyOnHisWay(IInterestPointAI* cage, int32_t team);
+  bool IsLeftToAlly(ICage* cage, int32_t team);
+  bool IsAnyNearer(IInterestPointAI* thing, int32_t team, float share,
+                   const std::function<bool(IUnitController*)>& counts);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   std::optional<Objective> Flight(const engine::Vector3& threat);
   void StopFleeing();
@@ -65,12 +70,12 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool LeadsAside(const engine::Vector3& place, const engine::Vector3& threat);
   bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
   std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
+  bool LeadsOn(const engine::Vector3& place, const engine::Vector3& threat, float turn);
   std::optional<engine::Vector3> RoomAwayFrom(const engine::Vector3& threat);
 
   bool flees_ = false;
   std::optional<engine::Vector3> refuge_;  // while he flees; none in a dead end
   engine::Vector3 heading_;                // of his flight; zero before it
-  bool LeadsOn(const engine::Vector3& place, const engine::Vector3& threat, float turn);
   float runsUntil_ = 0;                    // then he may turn back, if he is safe
   WayOut plan_;                            // to which he keeps
   Link<IInteractive> job_;                 // at which he is, and which has chosen it

@@ -1455,6 +1455,7 @@ TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {
     return SignOf(*way);
   };
   match.Move(0, {0, 0, -40});
+  for (const int32_t ally : {2, 3}) match.Move(ally, {4.0f * ally, 0, -44});  // farther from all cages
   const std::string repair = sign();
   match.Imprison(1);
   EXPECT_EQ(sign(), "Rescue");
@@ -1470,6 +1471,18 @@ TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {
   EXPECT_EQ(sign(), repair) << "he has a bandage";
   match.Unit(0)->ForceUseAbilityLocal(AbilityId::healing);
   EXPECT_EQ(sign(), repair) << "he dresses his wounds on the way";
+}
+
+TEST(HuntHud, ThePointerLeavesAPrisonerToWhoeverIsNearestUnlessNobodyGoes) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  way->object->Get<SurvivorObjectives>()->patience = 3;
+  match.Move(0, {0, 0, -40});
+  match.Imprison(1);
+  match.Run(2.5);
+  EXPECT_EQ(SignOf(*way), "Repair");
+  match.Run(1);
+  EXPECT_EQ(SignOf(*way), "Rescue");
 }
 
 TEST(HuntHud, ThePointerLeavesAPrisonerToAnAllyWhoIsThereSooner) {
@@ -1489,6 +1502,7 @@ TEST(HuntHud, ThePointerLeavesAPrisonerToAnAllyWhoIsThereSooner) {
     return lines;
   };
   match.Move(0, {0, 0, -40});
+  for (const int32_t ally : {2, 3}) match.Move(ally, {4.0f * ally, 0, -44});
   match.Imprison(1);
   match.Run(0.6);
   EXPECT_EQ(SignOf(*way), "Rescue");
