@@ -241,6 +241,18 @@ TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   EXPECT_EQ(log.Count("Progress is wrong"), 0);
 }
 
+TEST(Cages, EachRescueCountsInFullAlsoIfThePrisonerHasDoneHalfOfIt) {
+  CageMatch match;
+  const auto on = match.On(0);
+  for (const int32_t prisoner : {1, 3}) {
+    match.Lock(prisoner);
+    match.OnAll([](int32_t) { CageMatch::First()->interactiveProcessor->ForceTimer(0.5f); });
+    match.Use(2, "cage.1_ally");
+    match.TimeUntil([&] { return match.IsFreeEverywhere(prisoner); });
+  }
+  EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(2), "stats.survivor.rescue", 0), 2);
+}
+
 TEST(Cages, ABotGoesOnFromAnUnfinishedRescueAlikeOnAllClients) {
   CageMatch match;
   match.Lock(2);

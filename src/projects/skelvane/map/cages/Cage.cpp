@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/QuestObject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
+#include "data/statistics/StatValueChanger.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "engine/objects/Dictionary.h"
@@ -63,7 +65,7 @@ void Cage::WhenCreated() {
 
 void Cage::WhenStarted() {
   if (auto* dispatcher = CagesContainer::Find()) dispatcher->AddObject(this);
-  interactiveProcessor->onComplete.Add(this, [this](const std::vector<Ref<IActor>>&) { FreeUnit(true); });
+  interactiveProcessor->onComplete.Add(this, &Cage::OnRescueComplete);
   interactiveProcessor->onStart.Add(this, &Cage::OnRescueStart);
   interactiveProcessor->onCompleteStop.Add(this, &Cage::OnRescueStop);
   interactiveProcessor->onTimerCallback.Add(this, &Cage::OnRescueProgress);
@@ -202,6 +204,14 @@ void Cage::OnRescueProgress(float fraction) {
     escapeToolProcessor->SetProgress(shown);
 }
 
+// It counts in full for each of them, also if the prisoner has done a part of the work.
+void Cage::OnRescueComplete(const std::vector<Ref<IActor>>& rescuers) {
+  for (IActor* rescuer : rescuers) {
+    if (rescuer && rescues && HasLivingPrisoner()) rescues->Increment(rescuer->PlayerId(), 1);
+  }
+  FreeUnit(true);
+}
+
 void Cage::EnableProcessors(bool enable) {
   const bool available = enable && HasLivingPrisoner();
   if (!available) DismissRescuers();  // first, since their leaving offers the escape tool again
@@ -334,6 +344,7 @@ void Cage::Describe(engine::Type& type) {
   type.Field("interactiveBehaviour", &Cage::interactiveBehaviour);
   type.Field("upgradeBehaviour", &Cage::upgradeBehaviour);
   type.Field("escapeToolBehaviour", &Cage::escapeToolBehaviour);
+  type.Field("rescues", &Cage::rescues);
   type.Field("soundsContainer", &Cage::soundsContainer);
   type.Field("opened", &Cage::opened);
   type.Field("closed", &Cage::closed);
