@@ -30,6 +30,7 @@
 #include "projects/skelvane/hints/HintProcessors.h"
 #include "projects/skelvane/map/BeginnersMapPoint.h"
 #include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
@@ -107,6 +108,8 @@ bool HasLostItsPoint(ReferenceHint* hint, HintProcessor* processor) {
     if (processor->Reference() != hint)
       return true;  // that player is up again, healed or caged, or it is done
   }
+  auto* atCage = As<CageHintProcessor>(processor);
+  if (atCage && atCage->cage && !atCage->cage->HasLivingPrisoner()) return true;
   if (hint->urgent) return false;
   if (As<FirstAidKitHintProcessor>(processor) && !MapUnits::NeedsFirstAid(player)) return true;
 

@@ -501,6 +501,22 @@ TEST(Hints, NonePointsAtSomebodyWhomItDoesntConcernAnyMore) {
   EXPECT_EQ(messages.Count(Message::HintEnd), ended + 1);
 }
 
+TEST(Hints, NoneAsksForTheRescueOfWhoeverIsFreeAgain) {
+  MapMatch match({.battles = 1});
+  ICage* cage = CagesContainer::Find()->GetByID("cage.1");
+  match.Wound(1, 100);
+  match.Run(0.1);
+  cage->SetUnit(match.HitPoints(1), 0, 0);
+  Hints()->Clear();
+  MessageRecorder messages(StaticType::UI);
+  match.Move(0, cage->Transform()->Position() + engine::Vector3{-2.5f, 0, 0});
+  match.Run(1);
+  ASSERT_THAT(TakeBegun(messages), testing::Contains("hints.cage.rescue"));
+  cage->ForceFreeUnit();
+  match.Run(0.3);
+  EXPECT_EQ(messages.Last(Message::HintEnd).Get<ReferenceHint>(), HintNamed("hints.cage.rescue"));
+}
+
 TEST(Hints, AHuntersBubbleGoesOnceItIsDone) {
   MapMatch match({.characters = {"units.garik"}, .files = ownHints});
   PlaceSign(match, "d");
