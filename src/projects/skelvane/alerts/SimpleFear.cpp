@@ -9,9 +9,16 @@
 #include "data/stats/Settings.h"
 #include "economy/tutorials/RunningTutorial.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
+
+namespace {
+
+constexpr float calm = 15;  // seconds from the player's start, in which he still gets his bearings
+
+}  // namespace
 
 // He reads what has frightened him.
 std::string SimpleFear::MyText() {
@@ -21,9 +28,15 @@ std::string SimpleFear::MyText() {
   return thing && thing->Scary() ? "alert.fear.text.cage" : SimpleAlert::MyText();
 }
 
+void SimpleFear::WhenStarted() {
+  SimpleAlert::WhenStarted();
+  calmUntil_ = engine::Client::Current().clock.Now() + calm;
+}
+
 bool SimpleFear::Check() {
   const Clamper* life = UnitSetting(SettingName::Life);
-  return !(life && life->Minimum()) && SimpleAlert::Check();
+  const bool isCalm = unit && !unit->AI() && engine::Client::Current().clock.Now() < calmUntil_;
+  return !(life && life->Minimum()) && SimpleAlert::Check() && !isCalm;
 }
 
 const char* SimpleFear::Blocker() {

@@ -13,9 +13,14 @@ class SimpleFear : public SimpleAlert {
   bool Check() override;
   void Alert(float delay, float shownFor) override;
 
+ protected:
+  void WhenStarted() override;
+
  private:
   // Why it stays silent, or none.
   const char* Blocker();
+
+  float calmUntil_ = 0;
 };
 
 }  // namespace Morvik

@@ -4,10 +4,12 @@
 #include "core/debug/DebugSubjectSettings.h"
 #include "core/debug/DebugTools.h"
 #include "core/values/Clamper.h"
+#include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/alerts/SimpleFear.h"
+#include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/support/TestClient.h"
 #include "units/controllers/UnitControllerBase.h"
 
@@ -53,6 +55,19 @@ TEST(Fear, PanicOvercomesNatureAndAWeakSedativeButNothingElse) {
     EXPECT_EQ(fear->MyText(), panics ? "alert.fear.text.panic" : "alert.fear.text.my");
     EXPECT_EQ(log.Count(refusal ? refusal : "Blocked"), refusal ? 1 : 0);
   }
+}
+
+TEST(Fear, APlayerDoesntScreamBeforeHeHasLookedAround) {
+  HuntMatch match;
+  auto* fear = match.Unit(0)->GameObject()->GetBelow<SimpleFear>();
+  fear->SetTriggerAlways(true);
+  const auto screams = [&] {
+    match.Unit(0)->SettingsContainer()->GetSetting(SettingName::Alert)->Refresh();
+    return fear->Check();
+  };
+  EXPECT_FALSE(screams());
+  match.Run(15);
+  EXPECT_TRUE(screams());
 }
 
 }  // namespace
