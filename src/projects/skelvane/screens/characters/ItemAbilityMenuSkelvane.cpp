@@ -19,6 +19,7 @@
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/screens/characters/DescriptionRequest.h"
+#include "projects/skelvane/screens/frame/LevelText.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UIAnimationEvent.h"
@@ -68,8 +69,7 @@ void ItemAbilityMenuSkelvane::UpdateUnitState() {
   ExtensionMethods::SafeSetGOstate(unavailableImg, !available);
   ExtensionMethods::SafeSetGOstate(levelBGImg, !available);
   ExtensionMethods::SafeSetGOstate(level, !available);
-  ExtensionMethods::SafeSetText(
-      level, engine::ToText(ShownUnlockLevel()) + " " + ExtensionMethods::Translate(levelKey));
+  ExtensionMethods::SafeSetText(level, LevelText(levelKey, ShownUnlockLevel()));
   ExtensionMethods::SafeSetGOstate(availableImg, available);
   ExtensionMethods::SafeSetAlpha(availableImg, available ? 1 : 0.5f);
   ExtensionMethods::SafeSetSprite(availableImg, ID() % 2 == 0 ? evenBGSprite : oddBGSprite);

@@ -2,12 +2,12 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/maths/Color.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/tweens/TweenExtensions.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
+#include "projects/skelvane/screens/frame/LevelText.h"
 #include "projects/skelvane/screens/growth/WindowUnitGrowthBase.h"
 #include "ui/pages/Page.h"
 #include "ui/views/UIAnimationEvent.h"
@@ -38,10 +38,8 @@ void WindowUnitLevelUpSkelvane::UpdateData() {
   if (!unit_) return;
   ShowCharacter(unit_->CurrentGrade(), unit_->CurrentGrade());
   ExtensionMethods::SafeSetText(
-      levelText,
-      ExtensionMethods::Translate(NameKey()) + ", " +
-          ExtensionMethods::Color(
-              engine::ToText(unit_->Level + 1) + " " + ExtensionMethods::Translate(lvlKey), lvlTextColor));
+      levelText, ExtensionMethods::Translate(NameKey()) + ", " +
+                     ExtensionMethods::Color(LevelText(lvlKey, unit_->Level + 1), lvlTextColor));
   ReportFinish(unit_, "finish_time");
 }
 

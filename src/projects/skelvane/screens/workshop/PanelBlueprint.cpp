@@ -27,6 +27,7 @@
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/workshop/MissingResourceBox.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/frame/LevelText.h"
 #include "projects/skelvane/screens/frame/ReusedItems.h"
 #include "projects/skelvane/screens/workshop/ItemInventory.h"
 #include "projects/skelvane/screens/workshop/PanelTimedUpgrade.h"
@@ -83,8 +84,7 @@ void PanelBlueprint::UpdatePanelState() {
   UpdateSettings(curSettingsPlace, blueprint->CurrentGrade(), curSettingsItems_);
   ExtensionMethods::SafeSetGOstate(nextSettingsPlace, hasNext);
   if (hasNext) {
-    ExtensionMethods::SafeSetText(textNextGradeLvl, engine::ToText(blueprint->NextGrade()->level + 1) + " " +
-                                                        ExtensionMethods::Translate(levelKey));
+    ExtensionMethods::SafeSetText(textNextGradeLvl, LevelText(levelKey, blueprint->NextGrade()->level + 1));
     UpdateSettings(nextSettingsPlace, blueprint->NextGrade(), nextSettingsItems_);
     if (upgradePriceItem) upgradePriceItem->UpdateItem(blueprint->NextGrade()->price);
   }

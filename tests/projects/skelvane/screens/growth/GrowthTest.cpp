@@ -128,7 +128,7 @@ TEST_F(HuntUpgradeWindow, AnAdvertEndsAShortTimerAndTheAnnouncementClosesByItsel
   EXPECT_THAT(messages.Texts(), Contains("RequestPage UnitLevelUp, UnitInfo, units.mona"));
   EXPECT_THAT(analytics->Take(), ElementsAre(HasSubstr("reason=skip_ads"), HasSubstr("reason=finish_time")));
   EXPECT_THAT(client.Text("Upgraded(Clone)/Window/Line"),
-              testing::MatchesRegex("Mona, <color=#[0-9A-F]+>2 lvl</color>"));
+              testing::MatchesRegex("Mona, <color=#[0-9A-F]+>level 2</color>"));
   client.Run(10);
   EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
 }
