@@ -170,8 +170,8 @@ TEST(HuntResult, AHunterWhoHasLostGetsATipThatFits) {
     int64_t battles = 12;
   };
   for (const Hunt& hunt :
-       {Hunt{0, 0, 0, 0, "follow one noise"}, Hunt{3, 1, 0, 0, "whoever you have hit"},
-        Hunt{3, 1, 0, 0, "to a cage at once", 13}, Hunt{12, 8, 3, 0, "whoever you have hit"},
+       {Hunt{0, 0, 0, 0, "follow one noise"}, Hunt{3, 1, 0, 0, "stay after your victim"},
+        Hunt{3, 1, 0, 0, "to a cage at once", 13}, Hunt{12, 8, 3, 0, "stay after your victim"},
         Hunt{4, 2, 2, 0, "makes its lock stronger"}, Hunt{11, 7, 7, 2, "a way out is about to open"}}) {
     SCOPED_TRACE(std::to_string(hunt.hits) + ' ' + hunt.tip);
     HuntMatch match({.characters = {"units.garik"}, .battles = hunt.battles});
