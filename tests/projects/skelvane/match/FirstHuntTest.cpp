@@ -65,6 +65,16 @@ Played Play(HuntMatch& match) {
   return played;
 }
 
+// The match of a new hunter, on the small field if it is short.
+HuntMatchSetup NewHunters(const std::string& map, bool isShort, int32_t seed) {
+  return {.characters = {"units.garik"},
+          .map = isShort ? "" : map,
+          .botsThink = true,
+          .battles = map == firstMap ? 1 : 5,  // when the map has opened
+          .files = HuntMatch::WithoutFigures(),
+          .seed = static_cast<uint64_t>(seed)};
+}
+
 struct CameraTraces {
   const engine::ExpectedError twice{"is already playing", engine::ExpectedError::anyNumber};
 };
@@ -79,12 +89,7 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
   int32_t caught = 0, won = 0, seconds = 0, prisoners = 0, captivity = 0, firstHits = 0;
   for (int32_t seed = 1; seed <= matches && !HasFailure(); seed++) {
     SCOPED_TRACE(seed);
-    HuntMatch match({.characters = {"units.garik"},
-                     .map = isShort ? "" : GetParam(),
-                     .botsThink = true,
-                     .battles = isFirstMap ? 1 : 5,  // when the map has opened
-                     .files = HuntMatch::WithoutFigures(),
-                     .seed = static_cast<uint64_t>(seed)});
+    HuntMatch match(NewHunters(GetParam(), isShort, seed));
     MediocrePlayer::Install<MediocreHunter>(match.Unit(0));
     const Played played = Play(match);
     caught += 4 - played.escaped;
@@ -119,12 +124,7 @@ TEST_P(FirstHunt, TheArrowLeadsSteadilyToSomebodyInView) {
   if (isShort && !isFirstMap) GTEST_SKIP();
   int32_t searches = 0, seconds = 0, turns = 0;
   for (int32_t seed = 1; seed <= matches; seed++) {
-    HuntMatch match({.characters = {"units.garik"},
-                     .map = isShort ? "" : GetParam(),
-                     .botsThink = true,
-                     .battles = isFirstMap ? 1 : 5,
-                     .files = HuntMatch::WithoutFigures(),
-                     .seed = static_cast<uint64_t>(seed)});
+    HuntMatch match(NewHunters(GetParam(), isShort, seed));
     auto* hunter = MediocrePlayer::Install<MediocreHunter>(match.Unit(0));
     hunter->followsNoises = false;
     hunter->reaction = hunter->rest = 0;
@@ -166,12 +166,7 @@ TEST_P(FirstHunt, TheArrowRarelyLeavesWhomItFollowsAndSaysSo) {
   if (isShort && !isFirstMap) GTEST_SKIP();
   int32_t turns = 0, silent = 0, steps = 0;
   for (int32_t seed = 1; seed <= matches; seed++) {
-    HuntMatch match({.characters = {"units.garik"},
-                     .map = isShort ? "" : GetParam(),
-                     .botsThink = true,
-                     .battles = isFirstMap ? 1 : 5,
-                     .files = HuntMatch::WithoutFigures(),
-                     .seed = static_cast<uint64_t>(seed)});
+    HuntMatch match(NewHunters(GetParam(), isShort, seed));
     MediocrePlayer::Install<MediocreHunter>(match.Unit(0))->followsNoises = false;
     const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
     MessageRecorder messages(StaticType::UI);
