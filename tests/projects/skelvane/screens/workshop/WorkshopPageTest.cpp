@@ -354,11 +354,16 @@ TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
     for (const auto& [id, amount] : client.OwnedHere()) earned.try_emplace(id, amount);  // cards not yet paid
     const auto visitEveryPage = [&] {
       while (client.ads->IsShowing()) client.ads->Finish(false);
-      for (const Page page : {Page::UnitInfo, Page::Workshop, Page::Quests, Page::Stat, Page::Shop,
-                              Page::Settings, Page::Base}) {
+      for (const Page page :
+           {Page::UnitInfo, Page::Workshop, Page::Quests, Page::Stat, Page::Shop, Page::Settings}) {
         client.Open(page);
         EXPECT_EQ(client.CurrentPage(), page);
       }
+      client.Open(Page::Base);
+      // Each upgrade that has ended meanwhile is announced there.
+      for (int32_t notices = 0; notices < 5 && client.CurrentPage() == Page::UnitLevelUp; notices++)
+        client.Tap("Upgraded(Clone)/Window/Ok");
+      EXPECT_EQ(client.CurrentPage(), Page::Base);
       client.Run(12);  // warnings leave by themselves
       return engine::Census::Take();
     };
