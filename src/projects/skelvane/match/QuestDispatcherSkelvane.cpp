@@ -21,7 +21,9 @@ void QuestDispatcherSkelvane::Sync(const Params& parameters) {
   if (parameters.Get<int32_t>() != 0) return;
   const bool hasPower = parameters.Get<bool>();
   if (IQuest* mine = GetQuestByID("quests.mine.ui")) mine->SetCeased(hasPower);
-  if (IQuest* funicular = GetQuestByID("quests.funicular.ui")) funicular->SetCeased(!hasPower);
+  for (const char* id : {"quests.funicular.ui", "quests.funicular.ride"}) {
+    if (IQuest* funicular = GetQuestByID(id)) funicular->SetCeased(!hasPower);
+  }
 }
 
 ENGINE_TYPE(QuestDispatcherSkelvane)

@@ -14,9 +14,11 @@
 #include "projects/skelvane/map/escapes/EscapeMineManager.h"
 #include "projects/skelvane/map/escapes/SwitcherManager.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
+#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
+#include "ui/displays/InformerLine.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/UnitCondition.h"
 
@@ -24,8 +26,10 @@ namespace Morvik {
 namespace {
 
 using engine::Vector3;
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
+using testing::StartsWith;
 
 class MountainMatch : public PlaceMatch {
  public:
@@ -195,6 +199,62 @@ TEST(Funicular, CarriesATicketHolderIntoTheValleyAndAdmitsNobodyElse) {
         MountainMatch::Funicular()->aCabin[0]->object->GetAllBelow<engine::SkinnedRenderer>();
     EXPECT_FALSE(figures.empty()) << "he is still seen in the cabin";
   });
+}
+
+TEST(Funicular, TheListSaysWhatToDoForATicketAndWhenTheKioskOpens) {
+  MountainMatch match({"units.bjorn", "units.mona"}, 0.05);
+  constexpr int32_t me = 1;
+  const auto on = match.On(me);
+  const auto reads = [](const std::string& id) {
+    IQuest* quest = MountainMatch::Goal(id);
+    return ObjectiveText::Name(quest) + "; " + ObjectiveText::Remark(quest);
+  };
+  match.Run(10);
+  const float wait = MountainMatch::Funicular()->UntilCashierTurns();
+  EXPECT_TRUE(wait > 110 && wait < 150);
+  match.OnAll([&](int32_t client) {
+    EXPECT_NEAR(MountainMatch::Funicular()->UntilCashierTurns(), wait, 2) << "client " << client;
+  });
+  EXPECT_THAT(reads("funicular.ui"), AllOf(StartsWith("Find coins"), HasSubstr("0 of 3, kiosk opens in 0")));
+  match.CollectCoins(me);
+  EXPECT_THAT(reads("funicular.ui"), HasSubstr("is closed"));
+  match.OpenCashier();
+  EXPECT_THAT(reads("funicular.ui"), AllOf(StartsWith("Buy a"), HasSubstr("kiosk closes in 00:")));
+  match.Finish(me, "funicular.cashier");
+  match.Run(0.3);
+  EXPECT_THAT(reads("funicular.ui"), StartsWith("Buy a")) << "that is done";
+  EXPECT_THAT(reads("funicular.ride"), HasSubstr("with the lever"));
+  match.PullLever(me);
+  EXPECT_THAT(reads("funicular.ride"), HasSubstr("leaves by itself"));
+}
+
+TEST(Mine, TheListCountsWhatTheWagonNeeds) {
+  MountainMatch match;
+  const auto expectNext = [&](const std::string& text) {
+    match.Run(0.1);
+    EXPECT_THAT(ObjectiveText::Remark(MountainMatch::Goal("mine.ui")), StartsWith(text));
+  };
+  MessageRecorder messages(StaticType::UI);
+  const auto told = [&] { return InformerLine::Read(messages.Last(Message::InformerShow)).name; };
+  expectNext("Find rails: 0 of 2");
+  match.Complete(0, "quests.mine.rail.find");
+  EXPECT_EQ(told(), "2/2");
+  expectNext("Lay the rails at the mine: 0 of 2");
+  match.Finish(0, "mine.rail.2");
+  EXPECT_EQ(told(), "1/2");
+  expectNext("Lay the rails at the mine: 1 of 2");
+  match.Finish(0, "mine.rail.1");
+  match.Complete(0, "quests.mine.oilCan");
+  expectNext("Coins for a nail puller: 0 of 2");
+  match.Skip({"mine.nailPuller"});
+  expectNext("Knock off");
+  match.Finish(0, "mine.brake");
+  match.Finish(0, "mine.wheel.1");
+  expectNext("Oil the wheels: 1 of 4");
+  for (const char* wheel : {"mine.wheel.2", "mine.wheel.3", "mine.wheel.4"}) match.Finish(0, wheel);
+  expectNext("Push the wagon");
+  match.PullLever(1);
+  expectNext("Open the gates");
 }
 
 TEST(Mine, ThePreparedWagonBreaksThroughWhileThePowerIsOff) {

@@ -11,6 +11,8 @@
 #include "engine/content/Layers.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Client.h"
+#include "engine/scene/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
 #include "media/tweens/ITweenAnimation.h"
@@ -92,22 +94,40 @@ Routine EscapeFunicularManager::RunCashier() {
     co_await Seconds(wait);
     PauseCashier(true, true);
   }
-  co_await Seconds(static_cast<float>(120 + ExtensionMethods::GetRnd(30)));
-  for (bool pause = false;; pause = !pause) {
-    PauseCashier(pause, true);
-    co_await Seconds(static_cast<float>(20 + ExtensionMethods::GetRnd(20)));
+  for (int32_t turn = 0;; turn++) {
+    co_await Seconds(HoursOf(turn));
+    PauseCashier(turn % 2 == 1, true);
   }
+}
+
+// For how long it stays closed at first, then open, and so on. All clients draw the same, so that each can
+// tell its player when to come.
+float EscapeFunicularManager::HoursOf(int32_t turn) {
+  engine::Random shared(MapEvents::RoomSeed() + turn);
+  return static_cast<float>(turn == 0 ? 120 + shared.Int(0, 30) : 20 + shared.Int(0, 20));
+}
+
+float EscapeFunicularManager::UntilCashierTurns() const {
+  return turnsAt_ - engine::Client::Current().clock.Now();
 }
 
 void EscapeFunicularManager::PauseCashier(bool pause, bool master) {
   if (master && !MapEvents::IsMaster()) return;
   if (!processor || !nailPuller || !jalousie) return schedule_.Stop();
+  if (cashierAvailable == pause) turn_++;
   cashierAvailable = !pause;
+  turnsAt_ = engine::Client::Current().clock.Now() + HoursOf(turn_);
+  ShowHours();
   processor->SetAvailable(cashierAvailable);
   // Once it is sold, bots would keep coming for it.
   nailPuller->SetAvailable(cashierAvailable && nailPuller->object->IsActive());
   TweenEngine()->AnimLocalMove(jalousie, {0, pause ? 0 : 0.67f, 0}, 3, false);
   if (MapEvents::IsMaster()) MapEvents::SendCashier(cashierAvailable);
+}
+
+void EscapeFunicularManager::ShowHours() {
+  for (engine::SceneObject* light : whileOpen) ExtensionMethods::SafeSetGOstate(light, cashierAvailable);
+  for (engine::SceneObject* light : whileClosed) ExtensionMethods::SafeSetGOstate(light, !cashierAvailable);
 }
 
 void EscapeFunicularManager::OnTicketStart(IActor*) { ExtensionMethods::SafeSetInt(seller, "UseType", 1); }
@@ -171,6 +191,8 @@ void EscapeFunicularManager::Describe(engine::Type& type) {
   type.Field("procCabin1SetParent", &Self::procCabin1SetParent);
   type.Field("procCabin2SetParent", &Self::procCabin2SetParent);
   type.Field("jalousie", &Self::jalousie);
+  type.Field("whileOpen", &Self::whileOpen);
+  type.Field("whileClosed", &Self::whileClosed);
   type.Property<&Self::CashierAvailable>("CashierAvailable");
   type.Property<&Self::NailPullerAvailable>("NailPullerAvailable");
   type.Property<&Self::On>("On");

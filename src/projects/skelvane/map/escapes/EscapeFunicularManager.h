@@ -8,6 +8,7 @@
 
 namespace engine {
 class Animator;
+class SceneObject;
 }  // namespace engine
 
 namespace Morvik {
@@ -31,9 +32,12 @@ class EscapeFunicularManager : public SimpleEnabler {
   Ref<CollidersProcessor> procCabin1Enter, procCabin2Enter;
   Ref<CollidersProcessor> procCabin1Exit, procCabin2Exit;
   Ref<CollidersProcessor> procCabin1SetParent, procCabin2SetParent;
-  Ref<engine::Transform> jalousie;  // the cashier's shutter
+  Ref<engine::Transform> jalousie;                               // the cashier's shutter
+  std::vector<Ref<engine::SceneObject>> whileOpen, whileClosed;  // the cashier's lights
 
   bool CashierAvailable() const { return cashierAvailable; }
+  // In how many seconds the cashier opens or closes. Below 0 while the master is late.
+  float UntilCashierTurns() const;
   bool NailPullerAvailable() const { return nailPullerAvailable; }
   // The drive has power.
   bool On() const { return on; }
@@ -63,6 +67,8 @@ class EscapeFunicularManager : public SimpleEnabler {
   static IUnitController* FirstHunter();
   void ChooseSeller();
   Routine RunCashier();
+  static float HoursOf(int32_t turn);
+  void ShowHours();
   void PassDoor(engine::Transform* cabin, engine::Collider* collider, bool entering);
 
   Link<engine::Animator> seller;
@@ -70,6 +76,8 @@ class EscapeFunicularManager : public SimpleEnabler {
   bool nailPullerAvailable = false;
   bool on = false;
   Routine schedule_;
+  int32_t turn_ = 0;   // how many times the cashier has opened or closed
+  float turnsAt_ = 0;  // the next time
   std::array<ZoneOccupants, 2> riders_;
 };
 

@@ -20,14 +20,11 @@
 
 namespace Morvik {
 
-namespace {
-
-int32_t CoinsOf(IUnitController* unit) {
-  TimeBonusLogic* purse = unit->BonusApplier()->GetLogic(ItemId::money, false);
+int32_t InteractiveSimpleProcessorTimerMoney::CoinsOf(IUnitController* unit) {
+  IBonusApplier* items = unit ? unit->BonusApplier() : nullptr;
+  TimeBonusLogic* purse = items ? items->GetLogic(ItemId::money, false) : nullptr;
   return purse ? purse->Counter() : 0;
 }
-
-}  // namespace
 
 bool InteractiveSimpleProcessorTimerMoney::GetAvailable(IActor* actor) {
   IUnitController* unit = MapUnits::UnitOf(actor);

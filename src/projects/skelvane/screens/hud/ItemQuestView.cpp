@@ -14,7 +14,6 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "economy/tutorials/RunningTutorial.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/Image.h"
@@ -27,6 +26,7 @@
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "ui/displays/InformerLine.h"
 #include "ui/views/UTExtensions.h"
 #include "units/controllers/PlayerState.h"
@@ -39,6 +39,14 @@ void ItemQuestView::Initialize(const Params& parameters) {
   UTExtensions::SafeSetComplete(viewPanel, this, &ItemQuestView::OnViewAnimationComplete);
   UpdateItem(parameters.Get<IQuest>(), parameters.Get<int32_t>());
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Delay);
+  if (quest_ && object->IsActive() && ObjectiveText::HasTerms(quest_)) Start(KeepWords());
+}
+
+Routine ItemQuestView::KeepWords() {
+  for (;;) {
+    co_await Seconds(0.25f);
+    ShowWords();
+  }
 }
 
 void ItemQuestView::UpdateItem(IQuest* quest, int32_t index) {
@@ -47,7 +55,6 @@ void ItemQuestView::UpdateItem(IQuest* quest, int32_t index) {
   quest_ = quest;
   if (!quest) return;
   ExtensionMethods::SafeSetSprite(questIcon, quest->Icon());
-  ShowCaption();
   UpdateFields();
   Subscribe();
   if (quest->Ceased()) ExtensionMethods::SafeSetAlpha(questIcon, 0.3f);
@@ -58,16 +65,17 @@ void ItemQuestView::UpdateItem(IQuest* quest, int32_t index) {
   MatchScreens::TintBySide(situateColoredImages, MatchScreens::LocalTeam(), survivorColor, maniacColor);
 }
 
-// A personal copy is named like its template.
-void ItemQuestView::ShowCaption() {
-  ExtensionMethods::SafeSetText(caption,
-                                ExtensionMethods::Translate(quest_->ID().substr(0, quest_->ID().find('_'))));
+void ItemQuestView::ShowWords() {
+  if (!quest_) return;
+  const std::string remark = isComplete_ ? "" : ObjectiveText::Remark(quest_);
+  ExtensionMethods::SafeSetText(caption, ObjectiveText::Name(quest_));
+  ExtensionMethods::SafeSetText(value, remark);
+  ExtensionMethods::SafeSetGOstate(value, !remark.empty());
+  ExtensionMethods::SafeSetGOstate(pointsParent, !isComplete_ && remark.empty());
 }
 
 void ItemQuestView::Reaction(Message message, const Params&) {
-  if (message != Message::TranslateAll || !quest_) return;
-  ShowCaption();
-  UpdateFields();
+  if (message == Message::TranslateAll) ShowWords();
 }
 
 void ItemQuestView::Subscribe() {
@@ -76,6 +84,7 @@ void ItemQuestView::Subscribe() {
   quest_->OnClose().Add(this,
                         [this](Quest*) { UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Cease); });
   quest_->OnCease().Add(this, [this](bool ceased) {
+    ShowWords();
     UTExtensions::SafeAnimate(viewPanel, ceased ? UIAnimationEvent::Custom1 : UIAnimationEvent::Custom2);
   });
   quest_->OnCustomStringChange().Add(this, [this] {
@@ -113,21 +122,11 @@ bool ItemQuestView::IsDone() {
   return !staysOpen || !me || me->State() == PlayerState::Escaped;
 }
 
-// What a bare number means is said by the text "ID.value", if there is one.
-std::string ItemQuestView::CustomText() {
-  const std::string key = quest_->ID() + ".value", format = ExtensionMethods::Translate(key);
-  const std::string custom = quest_->CustomString();
-  return custom.empty() || format == key ? custom : engine::Text::Format(format, custom);
-}
-
 void ItemQuestView::UpdateFields() {
   const bool isComplete = IsDone();
   const bool wasComplete = std::exchange(isComplete_, isComplete);
-  const std::string custom = CustomText();
   for (engine::SceneObject* part : readyDisablers) ExtensionMethods::SafeSetGOstate(part, !isComplete);
-  ExtensionMethods::SafeSetGOstate(pointsParent, !isComplete && custom.empty());
-  ExtensionMethods::SafeSetGOstate(value, !custom.empty());
-  ExtensionMethods::SafeSetText(value, custom);
+  ShowWords();
   if (!isComplete) ShowOpen();
   if (isComplete && !wasComplete) ShowComplete();
 }
@@ -166,7 +165,7 @@ void ItemQuestView::ShowComplete() {
 // says.
 void ItemQuestView::TellOfCompletion(const engine::Color& color) {
   if (IsTutorialRunning()) return;
-  const std::string key = quest_->TextReady();
+  const std::string key = ObjectiveText::KeyOnThisMap(quest_->TextReady());
   if (ExtensionMethods::Translate(key) == key) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{key, color, 4}.Payload());
 }

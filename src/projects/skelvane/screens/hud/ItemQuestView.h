@@ -63,12 +63,12 @@ class ItemQuestView : public ListItem, public Subscriber {
   void WhenDisabled() override;
 
  private:
-  void ShowCaption();
+  Routine KeepWords();
+  void ShowWords();
   void Subscribe();
   void Unsubscribe();
   void OnChange(Quest* quest);
   bool IsDone();
-  std::string CustomText();
   void UpdateFields();
   void ShowOpen();
   void ShowComplete();

@@ -32,6 +32,7 @@
 #include "media/colors/ColorGetter.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
+#include "projects/skelvane/map/ITerms.h"
 #include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
@@ -68,6 +69,7 @@ void ItemContextSkelvane::Initialize(const Params& parameters) {
     alpha->alpha = context_->HideOnStart() ? 0 : 1;
     ExtensionMethods::SafeSetGOstate(cagelevel, false);
     object->name = context_->Name();
+    terms_ = context_->Transform() ? context_->Transform()->object->Get<ITerms>() : nullptr;
     object->SetActive(alpha->alpha > 0 || tutorialMarker_);
     OnSetAsTutorial();
     OnActivate(false);
@@ -142,6 +144,7 @@ Routine ItemContextSkelvane::RunOut() {
 void ItemContextSkelvane::EachFrame() {
   if (!context_ || (!visible_ && !runOut_.IsRunning() && !tutorialMarker_)) return;
   if (!work_.empty() && chance_ <= 0) ShowTimeLeft();
+  if (work_.empty() && terms_) ShowTerms();
   constexpr float liftSpeed = 10;  // the share of the way in a second
   if (!MatchScreens::Follow(transform, context_->Point(), lift_)) return;
   lift_ += (LiftOverPlayer() - lift_) * std::min(1.0f, engine::Client::Current().clock.Delta() * liftSpeed);
@@ -358,6 +361,16 @@ void ItemContextSkelvane::SetProgressLabel(float chance) {
   chance_ = chance;
   SetCaptions(std::to_string(std::lround(chance * 100)) + "%");
   ExtensionMethods::SafeSetGOstate(captionSize, true);
+}
+
+void ItemContextSkelvane::ShowTerms() {
+  constexpr float near = 3.5f;  // metres
+  IUnitController* unit = LocalUnit::Current();
+  const bool isNear =
+      unit && unit->Transform()->Position().DistanceTo(context_->Transform()->Position()) < near;
+  alpha->alpha = isNear ? 1 : 0;
+  ExtensionMethods::SafeSetGOstate(captionSize, isNear);
+  if (isNear) SetCaptions(terms_->Fill(ExtensionMethods::Translate(context_->TextKey() + ".terms")));
 }
 
 void ItemContextSkelvane::SetCaptions(const std::string& text) {

@@ -23,6 +23,7 @@ namespace Morvik {
 class ColorGetter;
 class IActor;
 class IContextObject;
+class ITerms;
 class ItemTutorial;
 class SoundGetter;
 
@@ -83,6 +84,8 @@ class ItemContextSkelvane : public ListItem {
   void ShowActors(bool show);
   void SetProgressLabel(float chance);
   void SetCaptions(const std::string& text);
+  // What it costs, say, for whoever stands before it, also if he can't use it yet.
+  void ShowTerms();
   // For the player's own work, at its present pace, but without his bursts of speed: they end before it does.
   void ShowTimeLeft();
   // How many times as fast as usual all who work here are, while the player hurries.
@@ -93,6 +96,7 @@ class ItemContextSkelvane : public ListItem {
 
   Link<IContextObject> context_;
   Link<ItemTutorial> tutorialMarker_;
+  Link<ITerms> terms_;
   float lift_ = 0;
   float chance_ = 0;  // of success, as last reported
   float progress_ = 0;

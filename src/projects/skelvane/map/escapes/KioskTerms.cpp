@@ -1,0 +1,38 @@
+#include "projects/skelvane/map/escapes/KioskTerms.h"
+
+#include <algorithm>
+
+#include "combat/interaction/LocalUnit.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
+#include "projects/skelvane/map/escapes/EscapeFunicularManager.h"
+#include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
+
+namespace Morvik {
+
+int32_t KioskTerms::Price() const {
+  const auto* till = object->Get<InteractiveSimpleProcessorTimerMoney>();
+  return till ? till->money : 0;
+}
+
+// Whoever has too few coins needs them first, whether it is open or not.
+std::string KioskTerms::Lack() {
+  if (InteractiveSimpleProcessorTimerMoney::CoinsOf(LocalUnit::Current()) < Price()) return ".coins";
+  return kiosk && kiosk->CashierAvailable() ? "" : ".closed";
+}
+
+std::string KioskTerms::Fill(const std::string& text) {
+  const bool isOpen = kiosk && kiosk->CashierAvailable();
+  const float wait = kiosk ? std::max(1.0f, kiosk->UntilCashierTurns()) : 1;
+  const std::string hours = engine::Text::Format(
+      ExtensionMethods::Translate(isOpen ? "kiosk.closes" : "kiosk.opens"), ExtensionMethods::ToTime(wait));
+  return engine::Text::Format(text, InteractiveSimpleProcessorTimerMoney::CoinsOf(LocalUnit::Current()),
+                              Price(), hours);
+}
+
+void KioskTerms::Describe(engine::Type& type) { type.Field("kiosk", &KioskTerms::kiosk); }
+ENGINE_TYPE(KioskTerms)
+
+}  // namespace Morvik

@@ -1,0 +1,87 @@
+#include "projects/skelvane/screens/hud/ObjectiveText.h"
+
+#include <algorithm>
+#include <cstdint>
+
+#include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/IQuestObject.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
+#include "engine/objects/Text.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "projects/skelvane/map/ITerms.h"
+#include "projects/skelvane/map/MapEvents.h"
+#include "projects/skelvane/screens/hud/MatchScreens.h"
+
+namespace Morvik {
+
+namespace {
+
+// A personal copy is named like its template.
+std::string BaseIdOf(IQuest* quest) { return quest->ID().substr(0, quest->ID().find('_')); }
+
+bool Exists(const std::string& key) { return ExtensionMethods::Translate(key) != key; }
+
+std::vector<IQuest*> PartsOf(IQuest* quest) {
+  std::vector<IQuest*> parts;
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  for (const std::string& id : quest->Subquests()) {
+    if (IQuest* part = dispatcher ? dispatcher->GetQuestByID(id) : nullptr) parts.push_back(part);
+  }
+  return parts;
+}
+
+ITerms* TermsOf(IQuest* quest) {
+  for (IQuestObject* each : quest->Objects()) {
+    engine::Transform* thing = each ? each->Transform() : nullptr;
+    if (auto* terms = thing ? thing->object->Get<ITerms>() : nullptr) return terms;
+  }
+  return nullptr;
+}
+
+// What keeps the player from it has a text of its own. The other side needs none.
+std::string FittingKey(const std::string& key, ITerms* terms, IQuest* quest) {
+  const bool isOwn = quest->Team() == MatchScreens::LocalTeam();
+  const std::string lack = terms && isOwn ? terms->Lack() : quest->Ceased() ? ".ceased" : "";
+  return !lack.empty() && Exists(key + lack) ? key + lack : key;
+}
+
+}  // namespace
+
+bool ObjectiveText::HasTerms(IQuest* quest) {
+  return TermsOf(quest) || std::ranges::any_of(PartsOf(quest), TermsOf);
+}
+
+std::string ObjectiveText::KeyOnThisMap(const std::string& key) {
+  const std::string map = MapEvents::MapId(), own = key + map.substr(std::min(map.rfind('.'), map.size()));
+  return Exists(own) ? own : key;
+}
+
+std::string ObjectiveText::Name(IQuest* quest) {
+  const std::string key = KeyOnThisMap(BaseIdOf(quest));
+  return ExtensionMethods::Translate(quest->LeftToComplete() > 0 ? FittingKey(key, TermsOf(quest), quest)
+                                                                 : key);
+}
+
+std::string ObjectiveText::Remark(IQuest* quest) {
+  const std::vector<IQuest*> parts = PartsOf(quest);
+  const auto open = std::ranges::find_if(parts, [](IQuest* part) { return !part->Complete(); });
+  IQuest* next = open == parts.end() ? quest : *open;
+  ITerms* terms = TermsOf(next);
+  const std::string key = FittingKey(BaseIdOf(next) + ".value", terms, quest), custom = quest->CustomString();
+  if (!Exists(key)) return custom;
+  const std::string text = ExtensionMethods::Translate(key);
+  if (terms) return terms->Fill(text);
+  if (!custom.empty()) return engine::Text::Format(text, custom);
+  int64_t done = 0, all = 0;
+  for (IQuest* part : parts) {
+    if (BaseIdOf(part) != BaseIdOf(next)) continue;
+    done += part->CompletedCount();
+    all += part->AmountToComplete();
+  }
+  return engine::Text::Format(text, done, all);
+}
+
+}  // namespace Morvik
