@@ -228,6 +228,52 @@ TEST(Funicular, TheListSaysWhatToDoForATicketAndWhenTheKioskOpens) {
   EXPECT_THAT(reads("funicular.ride"), HasSubstr("leaves by itself"));
 }
 
+TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const auto leadsTo = [&](const std::string& id) {
+    match.Run(0.6);
+    return way->Goal() && way->Goal()->DistanceTo(PlaceMatch::Thing(id)->PointInterest()) < 0.1f;
+  };
+  match.CollectCoins(0);
+  match.OpenCashier();
+  match.Begin(0, "funicular.cashier");
+  match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
+  EXPECT_TRUE(leadsTo("lever"));
+  match.PullLever(0);
+  EXPECT_TRUE(leadsTo("funicular.boarding"));
+  const engine::Transform* cabin = MountainMatch::Funicular()->aCabin[0]->transform;
+  match.Move(0, cabin->PointToWorld({0, 0.1f, 0}));
+  match.Run(0.6);
+  EXPECT_FALSE(way->Goal()) << "it would lead him out of the cabin";
+  match.Move(0, {0, 0, 20});
+  match.PullLever(1);
+  match.Move(0, {0, 0, 20});
+  EXPECT_TRUE(leadsTo("lever")) << "somebody has switched it off";
+}
+
+TEST(Mine, ThePointerLeadsToTheLeverWhileTheGatesBeforeTheExitAreShut) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const auto leadsTo = [&](const std::string& id) {
+    match.Run(0.6);
+    return way->Goal() && way->Goal()->DistanceTo(PlaceMatch::Thing(id)->PointInterest()) < 0.1f;
+  };
+  match.Move(4, {-30, 0, -30});  // the hunter
+  match.Skip({"mine.rail.find", "mine.rail.install_0", "mine.rail.install_1", "mine.nailPuller", "mine.brake",
+              "mine.oilCan", "mine.oil"});
+  match.Begin(0, "mine.wagon");
+  match.Run(0.6);  // so that he keeps to the mine
+  match.Stop(0);
+  match.Finish(0, "mine.wagon");
+  match.RunUntil("it has broken through", [] { return !MountainMatch::Mine()->wagonPile->IsActive(); });
+  match.Move(0, {0, 0, 20});
+  EXPECT_TRUE(leadsTo("mine.exit"));
+  match.PullLever(1);
+  match.Move(0, {0, 0, 20});
+  EXPECT_TRUE(leadsTo("lever"));
+}
+
 TEST(Mine, TheListCountsWhatTheWagonNeeds) {
   MountainMatch match;
   const auto expectNext = [&](const std::string& text) {

@@ -126,6 +126,13 @@ void EscapeMineManager::Sync(bool power) {
   opened = !power;
   if (ambient && !ambient->IsEmpty()) RunMachinery(power);
   CheckWagon();
+  CheckExit();
+}
+
+// Nobody is led to it while the gates before it are shut.
+void EscapeMineManager::CheckExit() {
+  auto* way = interestPoint ? interestPoint->Get<InteractiveSimpleProcessor>() : nullptr;
+  if (way) way->SetAvailable(opened);
 }
 
 void EscapeMineManager::RunMachinery(bool power) {
@@ -191,6 +198,13 @@ void EscapeMineManager::Smash(engine::Collider* other) {
   if (crashEffect) crashEffect->Play();
   if (wagonQuest) wagonQuest->ForceCompletion(nullptr, true);
   ExtensionMethods::SafeSetGOstate(interestPoint, true);
+  Start(CheckNewExit());
+}
+
+// Its objective makes it available as soon as it appears.
+Routine EscapeMineManager::CheckNewExit() {
+  co_await Seconds(0.3f);
+  CheckExit();
 }
 
 void EscapeMineManager::Describe(engine::Type& type) {

@@ -19,12 +19,14 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Type.h"
 #include "online/players/IPlayer.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
+#include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
@@ -71,6 +73,8 @@ float SurvivorObjectives::EffortAt(IInterestPointAI* thing) const {
 }
 
 std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
+  // He stands in a cabin of the funicular, and has only to wait until it leaves.
+  if (unit->Transform()->Parent()) return std::nullopt;
   const std::optional<Objective> next = Choose(unit);
   if (next && !next->isFlight) {
     IInterestPointAI* chosen = way_.favourite;
@@ -197,9 +201,10 @@ void SurvivorObjectives::AdoptPlanOf(IUnitController* unit) {
   for (const WayOut& way : waysOut) {
     for (const std::string& id : way) {
       IQuest* quest = dispatcher->GetQuestByID(id);
-      const bool isPart = quest && std::ranges::any_of(quest->Objects(), [&](IQuestObject* each) {
-                            return each && As<IInteractive>(each->InterestPoint()) == thing;
-                          });
+      const bool isPart =
+          quest && std::ranges::any_of(quest->Objects(), [&](IQuestObject* each) {
+            return each && each->Available() && As<IInteractive>(each->InterestPoint()) == thing;
+          });
       if (isPart && (id != way.front() || quest->LeftToComplete() <= 1) && !std::ranges::count(plan_, id))
         plan_ = way;
     }
@@ -232,13 +237,27 @@ bool SurvivorObjectives::IsBarredBriefly(IUnitController* unit) {
 }
 
 std::optional<Objective> SurvivorObjectives::StepOf(const WayOut& way, IUnitController* unit) {
-  std::optional<Objective> step = FirstOf(way, unit->Team(), 0);
-  if (!step) return ArrivalOn(way);
-  // An ally has what it takes, or nobody has it yet.
-  if (!way_.favourite->IsBeingUsed(nullptr) && !way_.favourite->GetAvailable(unit->Actor()))
-    return std::nullopt;
-  step->until = Until(way_.favourite);
-  return step;
+  const Link<IInterestPointAI> before = way_.favourite;
+  for (const std::string& id : way) {
+    std::optional<Objective> step = FirstOf({id}, unit->Team(), 0);
+    if (!step) continue;
+    if (IsOfUse(way_.favourite, unit)) {
+      step->until = Until(way_.favourite);
+      return step;
+    }
+    way_.favourite = before;
+  }
+  return ArrivalOn(way);
+}
+
+// Of what he can't use, an ally has what it takes, or nobody has it yet. The kiosk may be closed, or he has
+// bought there what he needs.
+bool SurvivorObjectives::IsOfUse(IInterestPointAI* thing, IUnitController* unit) {
+  if (thing->IsBeingUsed(nullptr)) return true;
+  auto* part = As<engine::Component>(thing);
+  auto* till = part ? part->object->Get<InteractiveSimpleProcessorTimerMoney>() : nullptr;
+  if (till && (!till->Available() || (till->ticket && MapUnits::Holds(unit, ItemId::ticket)))) return false;
+  return thing->GetAvailable(unit->Actor());
 }
 
 // While the helicopter is on its way, there is nothing to do but to wait where it will land.
@@ -275,7 +294,8 @@ std::optional<Objective> SurvivorObjectives::OpenExit() {
   for (const WayOut& way : waysOut) {
     IQuest* exit = dispatcher ? dispatcher->GetQuestByID(way.back()) : nullptr;
     IInterestPointAI* thing = exit ? way_.NearestOf(exit) : nullptr;
-    if (!thing) continue;
+    // The gates of the mine are shut, say.
+    if (!thing || !thing->GetAvailable()) continue;
     things.push_back(thing);
     owners.push_back(exit);
   }

@@ -51,6 +51,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::optional<Objective> NextStep(IUnitController* unit);
   bool IsBarredBriefly(IUnitController* unit);
   std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
+  static bool IsOfUse(IInterestPointAI* thing, IUnitController* unit);
   std::optional<Objective> ArrivalOn(const WayOut& way);
   bool IsHunterAround(IInterestPointAI* cabinet) const;
   IInterestPointAI* FirstAidFor(IUnitController* unit);
