@@ -9,6 +9,7 @@
 #include "projects/skelvane/data/workshop/DataWorkshopSlot.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "ui/windows/PanelType.h"
 
 namespace Morvik {
 
@@ -38,9 +39,10 @@ void UpgradeWatch::EndDueUpgrades() {
 
 void UpgradeWatch::Announce(DataUnitSkelvane* unit) {
   const Page page = UI()->CurrentPage();
-  if (page == Page::UnitInfo)
+  const bool isCovered = UI()->CurrentPanel() != PanelType::None;  // which would hide it until it has closed
+  if (page == Page::UnitInfo && !isCovered)
     return ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::UnitLevelUp, page, unit});
-  EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, page == Page::Base,
+  EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, page == Page::Base && !isCovered,
                             {Page::UnitLevelUp, Page::Base, unit});
 }
 

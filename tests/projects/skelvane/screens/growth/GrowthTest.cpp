@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "economy/prices/ReferencePriceTime.h"
 #include "economy/prices/Reports.h"
@@ -10,6 +12,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/TextInput.h"
 #include "online/players/IPlayer.h"
+#include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "tests/projects/skelvane/HuntClient.h"
 #include "tests/projects/skelvane/screens/ScreensClient.h"
@@ -19,6 +22,7 @@
 #include "tests/support/ServiceRecorders.h"
 #include "tests/support/TemporaryFolder.h"
 #include "ui/pages/Page.h"
+#include "ui/windows/PanelType.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -167,6 +171,21 @@ TEST_F(HuntUpgradeWindow, AnUpgradeEndsOnEachPageAndIsAnnouncedOnThoseThatItDoes
     client.Tap("Upgraded(Clone)/Window/Ok");
     EXPECT_EQ(client.CurrentPage(), page == Page::UnitInfo ? page : Page::Base);
   }
+}
+
+TEST_F(HuntUpgradeWindow, AnUpgradeThatEndsBehindAPanelIsAnnouncedOnceThePlayerSeesIt) {
+  StartTimedUpgrade();
+  client.Tap("Actions/Ok");
+  client.Open(Page::UnitInfo);
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowPanel,
+                           {PanelType::Blueprint, client.Item("items.sedative")});
+  client.PassTime(1000);
+  client.Run(2);
+  EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
+  client.Tap("Blueprint(Clone)/Window/Close");
+  client.Open(Page::Base);
+  client.Run(1);
+  EXPECT_EQ(client.CurrentPage(), Page::UnitLevelUp);
 }
 
 TEST(HuntRankWindow, ShowsAndPaysEachRankOnceAlsoAfterARestart) {
