@@ -142,8 +142,11 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
     // If everything lies behind him, he may have gone on until the player comes there, unless he is near.
     const bool isFar = distance > danger * (flees_ ? 3 : 2);
     if (!next && (next = Work(unit)) && !isFar) return Flight(threat);
-    // Whoever has just run from him isn't sent straight back to him.
-    if (next && flees_ && distance < danger * 2 && LeadsTowards(next->place, threat)) return Flight(threat);
+    // Whoever has just run from him isn't sent straight back to him, nor turned round while he may still
+    // come.
+    if (next && flees_ && distance < danger * 2 &&
+        (LeadsTowards(next->place, threat) || LiesAhead(next->place) < 0))
+      return Flight(threat);
   }
   StopFleeing();
   return next;
