@@ -16,11 +16,13 @@
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
+#include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "ui/displays/InformerLine.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/UnitCondition.h"
+#include "world/maps/IMapObject.h"
 
 namespace Morvik {
 namespace {
@@ -218,7 +220,15 @@ TEST(Funicular, TheListSaysWhatToDoForATicketAndWhenTheKioskOpens) {
   EXPECT_THAT(reads("funicular.ui"), AllOf(StartsWith("Find coins"), HasSubstr("0 of 3, kiosk opens in 0")));
   match.CollectCoins(me);
   EXPECT_THAT(reads("funicular.ui"), HasSubstr("is closed"));
+  const auto isListed = [&](const std::string& sign) {
+    const auto markers = match.Client(me).scenes.All<ItemMapInteractive>(true);
+    return std::ranges::any_of(markers, [&](ItemMapInteractive* marker) {
+      return marker->MapObject() && marker->MapObject()->MapIcon().ends_with(sign);
+    });
+  };
+  EXPECT_TRUE(isListed("KioskClosed") && !isListed("Ticket")) << "on the map";
   match.OpenCashier();
+  EXPECT_TRUE(isListed("Ticket") && !isListed("KioskClosed"));
   EXPECT_THAT(reads("funicular.ui"), AllOf(StartsWith("Buy a"), HasSubstr("kiosk closes in 00:")));
   match.Finish(me, "funicular.cashier");
   match.Run(0.3);

@@ -125,9 +125,12 @@ void EscapeFunicularManager::PauseCashier(bool pause, bool master) {
   if (MapEvents::IsMaster()) MapEvents::SendCashier(cashierAvailable);
 }
 
+// The old sign goes first, so that the map never lists both.
 void EscapeFunicularManager::ShowHours() {
-  for (engine::SceneObject* light : whileOpen) ExtensionMethods::SafeSetGOstate(light, cashierAvailable);
-  for (engine::SceneObject* light : whileClosed) ExtensionMethods::SafeSetGOstate(light, !cashierAvailable);
+  for (engine::SceneObject* light : cashierAvailable ? whileClosed : whileOpen)
+    ExtensionMethods::SafeSetGOstate(light, false);
+  for (engine::SceneObject* light : cashierAvailable ? whileOpen : whileClosed)
+    ExtensionMethods::SafeSetGOstate(light, true);
 }
 
 void EscapeFunicularManager::OnTicketStart(IActor*) { ExtensionMethods::SafeSetInt(seller, "UseType", 1); }

@@ -100,6 +100,7 @@ void PanelMap::AddMarker(IMapObject* thing) {
   marker->ShowLevel(curLevel_);
   markers_.push_back(marker);
   if (thing->IsMyPoint()) myMarker_ = marker;
+  if (object->IsActive()) UpdateLegend();
 }
 
 void PanelMap::Forget() {
