@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <iostream>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <thread>
 #include <vector>
@@ -78,19 +79,18 @@ void SizeScreen(engine::Screen& screen, const CommandLine& line, bool hasWindow)
   }
 }
 
-// None for a client that runs headless.
+// None for a client that runs headless. Without a window nobody could see or end the game, so that is an
+// error for all others.
 std::unique_ptr<engine::Display> OpenWindow(engine::Client& client, const CommandLine& line) {
   if (line.headless) return nullptr;
-  if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
-    std::puts("There is no display: running headless");
-    return nullptr;
-  }
   SizeScreen(client.Of<engine::Screen>(), line, true);
   try {
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
+      throw std::runtime_error("there is no display");
     return std::make_unique<engine::Display>(client, engine::Project::Current()->title);
   } catch (const std::exception& error) {
-    std::printf("No window can be opened (%s): running headless\n", error.what());
-    return nullptr;
+    throw std::runtime_error(std::string("No window can be opened: ") + error.what() +
+                             ". With --headless the game runs without one");
   }
 }
 

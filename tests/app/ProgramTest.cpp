@@ -13,12 +13,12 @@
 namespace Morvik {
 namespace {
 
-// The client without a window, in a terminal whose other end is closed.
+// The client where there is no display, in a terminal whose other end is closed.
 class Program {
  public:
   explicit Program(std::initializer_list<const char*> options) {
     const std::string path = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "morvik";
-    std::vector<const char*> arguments = {path.c_str(), "--headless"};
+    std::vector<const char*> arguments = {path.c_str()};
     arguments.insert(arguments.end(), options);
     arguments.push_back(nullptr);
     int output[2];
@@ -28,6 +28,8 @@ class Program {
     if (process_ == 0) {
       dup2(output[1], STDOUT_FILENO);
       dup2(output[1], STDERR_FILENO);
+      unsetenv("DISPLAY");
+      unsetenv("WAYLAND_DISPLAY");
       execv(path.c_str(), const_cast<char**>(arguments.data()));
       _exit(99);
     }
@@ -48,7 +50,7 @@ class Program {
 
 TEST(Program, EndsProperlyWhenItsTerminalIsClosed) {
   const engine::TemporaryFolder folder;
-  const Program program({"--project", "plimsk", "--data", folder.Path().c_str()});
+  const Program program({"--headless", "--project", "plimsk", "--data", folder.Path().c_str()});
   const std::string log = folder.Path() + "/Morvik.log";
   for (std::error_code missing; !std::filesystem::exists(log, missing);)
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
@@ -56,9 +58,15 @@ TEST(Program, EndsProperlyWhenItsTerminalIsClosed) {
   EXPECT_EQ(program.End(), 0);
 }
 
+TEST(Program, DoesntPlayWhereNobodySeesIt) {
+  const engine::TemporaryFolder folder;
+  const Program program({"--project", "plimsk", "--data", folder.Path().c_str()});
+  EXPECT_EQ(program.End(), 1);
+}
+
 TEST(Program, OutlivesWhoeverReadsItsOutput) {
   const engine::TemporaryFolder folder;
-  const Program program({"--scene", "nowhere", "--data", folder.Path().c_str()});
+  const Program program({"--headless", "--scene", "nowhere", "--data", folder.Path().c_str()});
   EXPECT_EQ(program.End(), 1) << "it has said that there is no such scene";
 }
 
