@@ -250,10 +250,10 @@ TEST_F(Pellock, TheGarageNamesTheRoadThatBringsEachCar) {
   EXPECT_EQ(cars, std::ssize(Garage()->Items()));
 }
 
-// Each road has trains of its own, but everywhere a car that sets out at a green light, or a moment later, is
-// over the rails before the next train. No light is green while a train is there.
+// Each road has trains of its own, but everywhere a car that sets out at a green light, or as late as a slow
+// player lets go, is over the rails before the next train. No light is green while a train is there.
 TEST_F(Pellock, TheLightsOfAllRoadsCanBeTrusted) {
-  constexpr double step = 0.05, reaction = 0.4;
+  constexpr double step = 0.05, reaction = 0.9;
   const auto levels = Levels()->ItemsOf<DataLevel>();
   struct Crossing {
     engine::SceneObject* object;
