@@ -294,6 +294,53 @@ TEST_F(Pellock, TheLightsOfAllRoadsCanBeTrusted) {
   for (const auto& [name, crossing] : crossings) EXPECT_GE(crossing.trains, 2) << name;
 }
 
+// On a road with trains and animals or tractors, the one light speaks for all of them.
+TEST_F(Pellock, NoLightIsRedForNothing) {
+  constexpr double step = 0.05;
+  constexpr float near = 6, taken = 2;  // metres from the middle of the street
+  int32_t roads = 0;
+  for (DataLevel* level : Levels()->ItemsOf<DataLevel>()) {
+    const std::string name = level->Reference()->Prefab();
+    auto* road = BehaviourBase::ResourcesLoader()->Load<LevelGenerator>(name);
+    const auto hasLights = [](engine::SceneObject* piece) { return piece->transform->Find("Right/Red"); };
+    const auto lit = std::ranges::find_if(road->roads, hasLights);
+    if (lit == road->roads.end() || std::ranges::all_of(road->roads, hasLights)) continue;
+    roads++;
+    const engine::Transform* lamp = nullptr;
+    std::map<engine::SceneObject*, bool> crossings;  // and whether somebody has crossed at this red light
+    for (engine::SceneObject* piece : road->roads) {
+      engine::SceneObject* crossing = engine::Instantiate(piece);
+      crossing->transform->SetPosition({0, 0, -200});  // where no car stands
+      if (hasLights(crossing)) lamp = crossing->transform->Find("Right/Red");
+      crossings[crossing] = false;
+    }
+    int32_t reds = 0;
+    bool wasRed = false;
+    for (double now = 0; now < 60; now += step) {
+      client->Frame(step);
+      const bool isRed = lamp->LocalScale().x > 1;
+      for (auto& [crossing, isUsed] : crossings) {
+        if (!isRed) {
+          EXPECT_TRUE(isUsed || !wasRed) << name << ", " << crossing->name << " at " << now;
+          isUsed = false;
+        }
+        for (const engine::Transform* child : crossing->transform->Children()) {
+          if (child->object->tag != UnitPellock::obstacleTag) continue;
+          const float ahead = child->Position().x * child->Right().x;
+          isUsed |= isRed && std::abs(ahead) < taken;
+          EXPECT_TRUE(isRed || ahead < 0 || ahead > near)
+              << name << ", " << child->object->name << " at " << now;
+        }
+      }
+      if (wasRed && !isRed) reds++;
+      wasRed = isRed;
+    }
+    EXPECT_GE(reds, 4) << name;
+    for (const auto& [crossing, isUsed] : crossings) engine::Scenes::Destroy(crossing);
+  }
+  EXPECT_GE(roads, 2);
+}
+
 // The trains pause while nobody touches the game.
 TEST_F(Pellock, TheLightStaysGreenForWhoHasReadTheHintForLong) {
   Play();
