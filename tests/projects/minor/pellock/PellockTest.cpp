@@ -2,6 +2,7 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <set>
 #include <utility>
 
 #include "core/services/BehaviourBase.h"
@@ -609,6 +610,14 @@ TEST_F(Pellock, TheFogLiftsBeforeWhatTheStarsHaveBuilt) {
   client->Run(2);
   EXPECT_GT(engine::Atmosphere::Current()->fogEnd, 90);
   client->Picture("pellock-fog-won");
+}
+
+TEST_F(Pellock, AnEveningBringsNoRoadTwice) {
+  std::set<std::string> roads;
+  for (DataLevel* level : Levels()->ItemsOf<DataLevel>()) {
+    EXPECT_TRUE(roads.insert(level->Reference()->Prefab()).second) << level->Reference()->Prefab();
+  }
+  EXPECT_GE(roads.size(), 60);
 }
 
 TEST_F(Pellock, TheHudRepeatsTheLightsOfTheCrossings) {
