@@ -30,6 +30,7 @@
 #include "projects/minor/pellock/town/LevelGenerator.h"
 #include "projects/minor/pellock/town/LevelPellock.h"
 #include "projects/minor/pellock/town/MoveBehaviour.h"
+#include "projects/minor/pellock/town/NightLights.h"
 #include "projects/minor/pellock/town/SectionController.h"
 #include "projects/minor/pellock/town/WorkshopController.h"
 #include "projects/minor/wendrake/road/CameraSystemResque.h"
@@ -618,6 +619,24 @@ TEST_F(Pellock, AnEveningBringsNoRoadTwice) {
     EXPECT_TRUE(roads.insert(level->Reference()->Prefab()).second) << level->Reference()->Prefab();
   }
   EXPECT_GE(roads.size(), 60);
+}
+
+TEST_F(Pellock, LampsAndCarsShineByNight) {
+  for (const char* sky : {"Night", "Evening"}) {
+    const auto levels = Levels()->ItemsOf<DataLevel>();
+    const auto road = std::ranges::find_if(levels, [&](DataLevel* level) {
+      return level->Reference()->Prefab().find(sky) != std::string::npos;
+    });
+    ASSERT_NE(road, levels.end());
+    Levels()->SetLevel(road - levels.begin());
+    Game()->PrepareToStartGame();
+    client->Run(0.2);
+    WaitForCars();
+    const bool isNight = sky == std::string("Night");
+    EXPECT_EQ(Road()->object->GetBelow<NightLights>()->lights->IsActive(), isNight);
+    for (UnitPellock* car : Cars())
+      EXPECT_EQ(car->object->GetBelow<NightLights>()->lights->IsActive(), isNight);
+  }
 }
 
 TEST_F(Pellock, TheHudRepeatsTheLightsOfTheCrossings) {
