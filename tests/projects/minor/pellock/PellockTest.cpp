@@ -639,6 +639,33 @@ TEST_F(Pellock, LampsAndCarsShineByNight) {
   }
 }
 
+TEST_F(Pellock, WhoKnowsAKindOfRoadIsOnlyRemindedAfterACrash) {
+  const auto levels = Levels()->ItemsOf<DataLevel>();
+  std::vector<int64_t> alike;  // the roads with goods trains
+  for (int64_t i = 0; i < std::ssize(levels); i++)
+    if (levels[i]->Reference()->Name() == "pellock_road_goods") alike.push_back(i);
+  ASSERT_GE(alike.size(), 3);
+  const auto hint = [&](int64_t road) {
+    Levels()->SetLevel(road);
+    BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Settings});
+    BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
+    WaitForCars();
+    return client->driver.Text("Menu(Clone)/Hint");
+  };
+  const std::string text = "The goods train is long and slow.\nWait for green";
+  levels[alike[0]]->End(false, 0);
+  EXPECT_EQ(hint(alike[1]), text);
+  levels[alike[1]]->End(false, 0);
+  EXPECT_EQ(hint(alike[2]), "");
+  Play();
+  Cars()[0]->Stop(false);
+  client->Run(1.2);
+  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Text"), text);
+  Tap("Fail(Clone)/Window/Close");
+  WaitForCars();
+  EXPECT_EQ(client->driver.Text("Menu(Clone)/Hint"), text);
+}
+
 TEST_F(Pellock, TheHudRepeatsTheLightsOfTheCrossings) {
   Play();
   Hold(true);  // until then no train comes

@@ -209,12 +209,17 @@ void GameControllerPellock::OnEndMove(WENDRAKE::RoadUnit* unit, bool result) {
     constexpr int32_t leastCars = 5;
     counts = leastCars;
     hasCrashed_ = true;
+    crashedOn_ = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->Current();
     return;
   }
   const int32_t block = unit->CurrentStage;
   if (unit->CurrentIndex != 0 || block < 1) return;
   if (block >= lastBlock) return OnWin();
   UI()->Reaction(Message::GameProgress, {static_cast<float>(block) / lastBlock});
+}
+
+bool GameControllerPellock::HasCrashedHere() const {
+  return ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->Current() == crashedOn_;
 }
 
 void GameControllerPellock::OnWin() {

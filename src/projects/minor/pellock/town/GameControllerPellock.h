@@ -42,6 +42,8 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
   void IncrementPoints() override {}
 
   LevelGenerator* Generator() const { return generator_; }
+  // On the current road, since the game was started.
+  bool HasCrashedHere() const;
 
   static void Describe(engine::Type& type);
 
@@ -66,6 +68,7 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
   Ref<LevelGenerator> generator_;
   Routine begin_, firstLight_;
   bool hasCrashed_ = false;     // until the next road is laid
+  int64_t crashedOn_ = -1;      // the number of the last road with a crash
   bool isRoadNew_ = false;      // nobody has driven on it: the main page keeps it behind other windows
   bool hasShownPlace_ = false;  // the complete one, at the end of the last road: the next one follows
   // Of the marks.
