@@ -387,6 +387,12 @@ class PellockFieldWay : public Pellock {
       return IsFieldWay(other->transform->Parent());
     });
   }
+  // Whether the road has such a crossing, and no road before it had the same mixture.
+  bool IsNewFieldWay() {
+    std::string mixture;
+    for (const engine::SceneObject* crossing : Road()->roads) mixture += crossing->name;
+    return HasFieldWay() && mixtures.insert(mixture).second;
+  }
   // For a driver who looks as far as a narrow screen shows. Who is new waits until those that have passed are
   // out of sight, too.
   bool IsFree(float behind = 2.6f) {
@@ -398,6 +404,7 @@ class PellockFieldWay : public Pellock {
       return IsFieldWay(other->transform->Parent()) && ahead > -behind && ahead < view;
     });
   }
+  std::set<std::string> mixtures;
   double time = 0;  // the seconds of the last drive
   // With the reaction of a player.
   Page Drive(const std::function<bool()>& isFree) {
@@ -421,7 +428,7 @@ TEST_F(PellockFieldWay, LeadsHomeWhoeverLooks) {
   for (int64_t level = 0; level < std::ssize(Levels()->Items()); level++) {
     for (const float behind : {2.6f, 10.0f}) {
       Enter(level);
-      if (!HasFieldWay()) break;
+      if (behind < 3 && !IsNewFieldWay()) break;
       roads++;
       const std::string road = Levels()->ItemsOf<DataLevel>()[level]->Reference()->Prefab();
       EXPECT_EQ(Drive([&] { return IsFree(behind); }), Page::Result) << road;
@@ -436,7 +443,7 @@ TEST_F(PellockFieldWay, IsFreeAtAGreenLight) {
   int32_t roads = 0;
   for (int64_t level = 0; level < std::ssize(Levels()->Items()); level++) {
     Enter(level);
-    if (!HasFieldWay() || client->scenes.FindTagged("Signal").empty()) continue;
+    if (client->scenes.FindTagged("Signal").empty() || !IsNewFieldWay()) continue;
     roads++;
     client->Run(20);  // who only looks on
     EXPECT_EQ(Drive([&] { return IsGreen(); }), Page::Result)
@@ -553,33 +560,34 @@ TEST_F(Pellock, StarsBuildOnePlaceAfterAnother) {
     }
   };
   std::vector<std::string> places;
-  for (int32_t i = 0; i < 3; i++) {
+  constexpr int32_t last = 3;
+  for (int32_t i = 0; i <= last; i++) {
     build();
     places.push_back(client->driver.Text("Workshop/Name"));
     client->Picture("pellock-place-" + std::to_string(i));
-    if (i == 2) break;
+    if (i == last) break;
     Tap("List/Window/Close");
     Play();
     Win();
     Tap("Result(Clone)/Window/Ways/Next");
     WaitForCars();
   }
-  EXPECT_THAT(places, ElementsAre("Workshop", "Farm", "Funfair"));
-  ASSERT_EQ(prices.size(), 10 + 6 + 8);
+  EXPECT_THAT(places, ElementsAre("Workshop", "Farm", "Funfair", "Station"));
+  ASSERT_EQ(prices.size(), 10 + 6 + 8 + 8);
   for (size_t i = 1; i < prices.size(); i++) {
     EXPECT_GE(prices[i], prices[i - 1]) << i;
     EXPECT_LE(prices[i], prices[i - 1] * 1.7) << i;
   }
   EXPECT_EQ(client->driver.Text("Workshop/Complete"), "All built!");
-  const auto* fair = client->scenes.First<WorkshopController>();
-  EXPECT_EQ(fair->workshop.ReferenceId(), "workshops.fair");
-  EXPECT_TRUE(fair->gradeParts.back()->IsActive());
+  const auto* station = client->scenes.First<WorkshopController>();
+  EXPECT_EQ(station->workshop.ReferenceId(), "workshops.station");
+  EXPECT_TRUE(station->gradeParts.back()->IsActive());
 }
 
 // Nobody pays stars for what is beside the picture or behind the window with the result.
 TEST_F(Pellock, AllThatTheStarsBuildIsSeenAtTheEndOfTheRoad) {
   auto* camera = client->scenes.First<WENDRAKE::CameraSystemResque>();
-  for (const char* path : {"Town/Workshop", "Town/Farm", "Town/Fair"}) {
+  for (const char* path : {"Town/Workshop", "Town/Farm", "Town/Fair", "Town/Station"}) {
     auto* place = engine::Instantiate(BehaviourBase::ResourcesLoader()->Load<WorkshopController>(path));
     camera->SetTarget(place->transform->Find("cam"));
     client->Run(3);
