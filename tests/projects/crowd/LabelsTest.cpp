@@ -89,6 +89,33 @@ TEST(CrowdLabels, StandBesideEachOtherWhereverTheCrowdsAre) {
   }
 }
 
+// Not even for a moment, when its place leaps to the other side of one.
+TEST(CrowdLabels, NeverLieBelowAPanel) {
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)");
+  // A text that appears just then finds it there.
+  for (const char* hint : {"bools.battle_hint", "bools.battle_hint_barracks"})
+    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, hint)->Set(true);
+  match.Start();
+  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
+  auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
+  other->ColliderInfo()->AI()->SetEnabled(false);
+  other->SetShield(true);  // some of the places are in the water
+  const auto* label = FindLabel(match, other);
+  const Vector3 here = CrowdMatch::Mine()->transform->Position();
+  for (int32_t turn = 0; turn < 720; turn += 3) {
+    const auto distance = static_cast<float>(20 + turn % 40);
+    const Vector3 way = engine::Quaternion::Euler(0, static_cast<float>(turn), 0) * Vector3{0, 0, distance};
+    As<TopDownPController>(other->Controller())->PutAt(here + way);
+    for (int32_t frame = 0; frame < 5; frame++) {
+      match.client.Frame(0.03);
+      for (const engine::Rectangle* panel : label->panel->avoided) {
+        const bool isSeen = panel->object->IsActive() && panel->Height() > 0;
+        EXPECT_FALSE(isSeen && Overlap(label->rectTransform, panel)) << panel->object->name << " at " << turn;
+      }
+    }
+  }
+}
+
 // Several stronger crowds come near at once, and none of their glowing labels covers another one.
 TEST(CrowdLabels, KeepTheGlowOfTheirAlarmsOffTheOthers) {
   CrowdMatch match(R"("botsCount": 3, "spawnNeutrals": false)");

@@ -42,12 +42,15 @@ void ScreenPointer::PointAt(const engine::Vector3& world, float lift) {
 
   // Along the edge at which it is held it may go farther than away from it.
   const engine::Vector2 effort{isHeldX && !isHeldY ? 3.0f : 1.0f, isHeldY && !isHeldX ? 3.0f : 1.0f};
-  const engine::Vector2 place = Beside(Obstacles(screen), size, held, effort);
+  const engine::Scratch<Obstacle> obstacles = Obstacles(screen);
+  const engine::Vector2 place = Beside(obstacles, size, held, effort);
   // One in sight points down, unless it had to move aside.
   const engine::Vector2 way = isOnScreen_ ? place - point + engine::Vector2{0, lift} : held - point;
   eulerAngles.z = isOnScreen_ && place == point ? 0 : engine::Maths::SignedAngle(angle, way);
   if (rotator) rotator->SetLocalEulerAngles(eulerAngles);
   Glide(place);
+  // On its way it goes round what it must not cover.
+  rectTransform->SetAnchoredPosition(Beside(obstacles, size, place_ + lag_, engine::Vector2::One()));
 }
 
 bool ScreenPointer::Sees(const engine::Vector3& world) const {
@@ -72,7 +75,6 @@ void ScreenPointer::Glide(const engine::Vector2& place) {
   scale_ = isPlaced_ ? Scale() + (scale_ - Scale()) * rest : Scale();
   place_ = place;
   isPlaced_ = true;
-  rectTransform->SetAnchoredPosition(place_ + lag_);
   rectTransform->SetLocalScale(engine::Vector3::One() * scale_);
 }
 
