@@ -426,6 +426,26 @@ TEST_F(CrowdPlay, KeepsTheResultWhileOthersFightOn) {
   EXPECT_EQ(CurrentPage(), Page::Result);
 }
 
+// The tasks and the leaderboards count them at different moments.
+TEST_F(CrowdPlay, CountsTheSameBeatenCrowdsEverywhere) {
+  CrowdMatch::Counter("longs.time.battle")->Set(6);
+  match.Start();
+  const auto beat = [](int32_t team) {
+    auto* crowd = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team));
+    ASSERT_TRUE(crowd);
+    crowd->SetShield(false);
+    CrowdMatch::Mine()->Recruiter()->Kill(nullptr, nullptr, crowd, false, true);
+  };
+  RunUntil(match.client, "there are others", [] { return CrowdMatch::Game()->GetPlayer(9); });
+  match.client.Run(0.2);
+  beat(1);
+  RunUntil(
+      match.client, "the result is shown", [] { return CurrentPage() == Page::Result; }, 10);
+  beat(2);  // who still stands in the player's crowd behind it
+  EXPECT_EQ(CrowdMatch::Counter("longs.kills")->Value(), 1);
+  EXPECT_EQ(CrowdMatch::Counter("longs.kills.tournament")->Value(), 1);
+}
+
 TEST_F(CrowdPlay, OffersMoreInTheNewLanguage) {
   RunEvent("events.dayOfForce");
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);

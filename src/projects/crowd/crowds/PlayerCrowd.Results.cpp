@@ -40,7 +40,9 @@ IRank* PlayerCrowd::Rank() {
   return rank_;
 }
 
-int32_t PlayerCrowd::Position() { return position_ > 0 ? position_ : 1 + GameManager()->GetPosition(this); }
+int32_t PlayerCrowd::Position() {
+  return HasFinalPosition() ? position_ : 1 + GameManager()->GetPosition(this);
+}
 
 ReferenceRewardPlace* PlayerCrowd::RewardPlace() {
   auto* table = ExtensionsBase::GetRef<ReferenceRewardPlaceContainer>(ReferenceType::RewardsPlace,

@@ -105,6 +105,7 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   // From 1. It floats with the ranking until the end of the match sets it.
   int32_t Position() override;
   void SetPosition(int32_t position) { position_ = position; }
+  bool HasFinalPosition() const { return position_ > 0; }
   ReferenceRewardPlace* RewardPlace() override;
   ReferenceRewardStats* Reward() override;
   // Adds the local player's match to his counters, and reports it.

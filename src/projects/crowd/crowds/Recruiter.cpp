@@ -261,7 +261,8 @@ void Recruiter::TellKill(ColliderInfo* other, PlayerCrowd* target) {
                      {Page::BattleInfo, ExtensionMethods::Translate(caption), target, player_.Get()});
     UI()->Reaction(Message::BattleMessage, {caption, player_.Get(), target, false, 3.0f});
   }
-  if (!pController_->IsMine()) return;
+  // Behind the results the crowds fight on, but that is no longer a part of the match.
+  if (!pController_->IsMine() || player_->HasFinalPosition()) return;
   DebugTools::Log(this, DebugSubject::PROG, "Death:{0}; KILL: {1}", other ? other->object->name : "", kills_);
   UI()->Reaction(Message::Kills, {kills_});
   if (soundSettings_) {
