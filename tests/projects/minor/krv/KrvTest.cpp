@@ -201,6 +201,35 @@ TEST_F(Krv, TheHeadshotsOfOneShotShareAStarBehindTheirNumbers) {
   EXPECT_FALSE(hasStar(2));
 }
 
+// Eleven numbers a second would cover each other.
+TEST_F(Krv, TheNumbersOfABurstAddUp) {
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  engine::Transform* aim = Hero()->Enemy()->AimPoint;
+  const auto strike = [&](float damage, bool isHead) {
+    BehaviourBase::UI()->Reaction(Message::DamageView, {damage, isHead, aim, engine::Vector2{0, 100}});
+  };
+  const engine::Transform* numbers = client->driver.Find("Numbers")->transform;
+  strike(10, false);
+  strike(10, false);  // from the other hand
+  for (int32_t shot = 0; shot < 20; shot++) {
+    client->Run(0.1);
+    strike(1, shot == 10);
+    strike(2, false);
+    ASSERT_EQ(numbers->ChildCount(), 1);
+  }
+  EXPECT_EQ(Text("ItemDamageContext(Clone)/Value"), "80");
+  EXPECT_TRUE(client->driver.IsActive("ItemDamageContext(Clone)/Back")) << "One was a headshot";
+  client->Run(0.5);
+  strike(7, false);
+  EXPECT_EQ(
+      numbers->Child(numbers->ChildCount() - 1)->Find("Value")->object->Get<engine::TextGraphic>()->Text(),
+      "7");
+  client->Run(1);
+  EXPECT_EQ(numbers->ChildCount(), 0);
+}
+
 TEST_F(Krv, TheNumberOverAnEnemyIsWhatItLoses) {
   Weapons()->Current()->Reference()->settings->Get(SettingName::Damage)->SetAll(6.8f);
   SetWonRuns(1);

@@ -267,28 +267,52 @@ void PanelBattleKRV::PopUpItem(UIItemType type) {
 }
 
 void PanelBattleKRV::PopUpDamage(const Params& parameters) {
-  // The pellets of one shot strike at once, and their numbers would cover each other.
-  constexpr float lineHeight = 90;
-  const int64_t frame = engine::Client::Current().clock.Frame();
-  if (std::exchange(damageFrame_, frame) == frame) {
-    damageOffset_.y += lineHeight;
-    damageLine_++;
-  } else {
-    damageOffset_ = parameters.Get<engine::Vector2>();
-    damageLine_ = 0;
-    hasDamageStar_ = false;
+  const engine::Clock& clock = engine::Client::Current().clock;
+  constexpr float quick = 0.4f;  // seconds between two shots whose numbers nobody could tell apart
+  if (std::exchange(damageFrame_, clock.Frame()) != clock.Frame()) {
+    std::erase_if(damageNumbers_, [](const Ref<ItemParameterView>& number) { return !number; });
+    addsDamage_ = !damageNumbers_.empty() && clock.Now() - damageTime_ < quick;
+    damageTime_ = clock.Now();
+    if (!addsDamage_) {
+      damageNumbers_.clear();
+      damageSum_ = 0;
+      hasDamageStar_ = false;
+    }
   }
-  const bool isCritical = parameters.Get<bool>();
-  // They share one star, which lies behind all of them.
-  const bool bringsStar = isCritical && !std::exchange(hasDamageStar_, true);
   // The enemy loses whole hit points.
   const float damage = ExtensionMethods::Round(parameters.Get<float>(), 0);
+  damageSum_ += damage;
+  const bool isCritical = parameters.Get<bool>();
+  if (addsDamage_) return AddDamage(isCritical);
+
+  // The pellets of one shot strike at once, and their numbers would cover each other.
+  constexpr float lineHeight = 90;
+  const auto line = static_cast<int32_t>(damageNumbers_.size());
+  const float height = line > 0 ? damageNumbers_.front()->posOffset.y + static_cast<float>(line) * lineHeight
+                                : parameters.Get<engine::Vector2>().y;
+  // They share one star, which lies behind all of them.
+  const bool bringsStar = isCritical && !std::exchange(hasDamageStar_, true);
   ColorGetter* color = isCritical ? criticalDamage : commonDamage;
   auto* item = PopUp(UIItemType::ItemDamageContext,
                      {std::string(), std::string(), engine::Color::White().WithAlpha(0),
                       ExtensionMethods::ToFormatNumber(damage, damageDigitsCont), color->Color(),
-                      parameters.Get<engine::Transform>(), false, bringsStar, damageOffset_});
-  if (bringsStar) item->transform->SetSiblingIndex(item->transform->SiblingIndex() - damageLine_);
+                      parameters.Get<engine::Transform>(), false, bringsStar, engine::Vector2{0, height}});
+  if (bringsStar) item->transform->SetSiblingIndex(item->transform->SiblingIndex() - line);
+  damageNumbers_.push_back(item);
+}
+
+// One number counts what a burst takes.
+void PanelBattleKRV::AddDamage(bool isCritical) {
+  ItemParameterView* number = damageNumbers_.front();
+  for (size_t i = 1; i < damageNumbers_.size(); i++) damageNumbers_[i]->DestroySelf();
+  damageNumbers_.resize(1);
+  ExtensionMethods::SafeSetText(number->value,
+                                ExtensionMethods::ToFormatNumber(damageSum_, damageDigitsCont));
+  hasDamageStar_ |= isCritical;
+  ExtensionMethods::SafeSetGOstate(number->imageBG, hasDamageStar_);
+  // It stays until the fire pauses.
+  UTExtensions::SafeKillAnimations(number->view);
+  number->Animate(UIAnimationEvent::Open, {number, &ItemParameterView::DestroySelf});
 }
 
 void PanelBattleKRV::Describe(engine::Type& type) {

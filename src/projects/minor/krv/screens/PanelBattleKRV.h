@@ -92,16 +92,19 @@ class PanelBattleKRV : public Window {
   ItemParameterView* PopUp(UIItemType type, const Params& parameters);
   void PopUpItem(UIItemType type);
   void PopUpDamage(const Params& parameters);
+  void AddDamage(bool isCritical);
 
   void OnHangarTween();
   void OnViewComplete(UTView* source, UIAnimationEvent event);
 
   bool healthInited_ = false;  // their views have opened
   bool enemyInited_ = false;
-  int64_t damageFrame_ = -1;      // when the last damage number popped up
-  engine::Vector2 damageOffset_;  // its distance to the enemy's aim point
-  int32_t damageLine_ = 0;        // how many are below it in that frame
-  bool hasDamageStar_ = false;    // one of that frame's has the star of a headshot
+  std::vector<Ref<ItemParameterView>> damageNumbers_;  // of the last shot, from the lowest up
+  int64_t damageFrame_ = -1;                           // when it has hit
+  float damageTime_ = 0;
+  float damageSum_ = 0;
+  bool addsDamage_ = false;     // to the number of the shots before it
+  bool hasDamageStar_ = false;  // one of its numbers has the star of a headshot
   std::vector<Ref<ItemLevelState>> levelStates_;
   std::vector<Ref<GeneratedBlock>> blocks_;
   Ref<Morvik::KRV::EnemyKRV> enemy_;
