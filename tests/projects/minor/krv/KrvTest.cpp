@@ -714,12 +714,12 @@ TEST_F(Krv, ASecondClickOnAnUpgradeStartsNoAdvert) {
   client->driver.Click(pistol + "Offer/Buy");
   client->Run(0.5);
   EXPECT_EQ(Weapons()->Current()->Grade(), 1);
-  EXPECT_TRUE(client->driver.IsActive(pistol + "Advert"));
+  EXPECT_FALSE(client->driver.IsActive(pistol + "Advert"));
+  Tap("Shop(Clone)/Window/Close");
+  client->Run(1);
+  Tap("Main(Clone)/Shop");
   Tap(pistol + "Advert/Watch");
-  EXPECT_EQ(Weapons()->Current()->Grade(), 1);
-  client->Run(0.5);
-  Tap(pistol + "Advert/Watch");
-  EXPECT_EQ(Weapons()->Current()->Grade(), 2);
+  EXPECT_EQ(Weapons()->Current()->Grade(), 2) << "Nothing comes of a click as soon as the shop is there";
 }
 
 TEST_F(Krv, WhoStandsUpKeepsThePayThatHeWasShown) {

@@ -6,6 +6,7 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/routines/ICoroutines.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/resources/DataResource.h"
 #include "engine/objects/Text.h"
@@ -141,7 +142,7 @@ void ItemShopKRV::SwitchStates() {
   const bool isUnlocked = HasLevel() || weapon_->Reference()->IsDefault();
   pricePlace->object->SetActive(isUnlocked);
   const bool isForAdvert = weapon_->Bought() && !IsAffordable();
-  rectADSPlace->object->SetActive(isForAdvert && IsAdvertReady());
+  rectADSPlace->object->SetActive(isForAdvert && IsAdvertReady() && !holdsBackAdvert_);
   lockedPlace->object->SetActive(!isUnlocked);
   wait->object->SetActive(isForAdvert && !IsAdvertReady());
 }
@@ -160,8 +161,19 @@ void ItemShopKRV::OnItemClick() {
 
 void ItemShopKRV::OnBuyClick() {
   if (!weapon_) return;
-  if (IsAffordable()) weapon_->Buy(Payer(), false);
+  if (IsAffordable()) {
+    Coroutines()->StartStaticCoroutine(this, HoldBackAdvert(), &holdBack_);  // also if the shop closes
+    weapon_->Buy(Payer(), false);
+  }
   UpdateState();
+}
+
+// It takes the place of this button, where the second of two quick clicks would start it.
+Routine ItemShopKRV::HoldBackAdvert() {
+  holdsBackAdvert_ = true;
+  co_await RealSeconds(1);
+  holdsBackAdvert_ = false;
+  SwitchStates();
 }
 
 void ItemShopKRV::OnBuyADSClick() { adsPrice->Pay(Payer(), {this, &ItemShopKRV::OnAfterADSPay}, 1); }

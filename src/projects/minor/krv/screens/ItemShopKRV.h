@@ -93,6 +93,7 @@ class ItemShopKRV : public ListItem {
   void TweenItemBtn();
   void OnItemClick();
   void OnBuyClick();
+  Routine HoldBackAdvert();
   void OnBuyADSClick();
   void OnAfterADSPay(bool result);
   DataWeapons* Weapons();
@@ -101,6 +102,8 @@ class ItemShopKRV : public ListItem {
   Ref<DataWeapon> weapon_;
   Link<DataResource> money_;  // that pays for it
   Link<DataWeapons> weapons_;
+  bool holdsBackAdvert_ = false;
+  Routine holdBack_;
 };
 
 }  // namespace Morvik::UI::KRV
