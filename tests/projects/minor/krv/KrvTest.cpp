@@ -1,5 +1,7 @@
 #include <cmath>
+#include <deque>
 #include <optional>
+#include <span>
 
 #include "combat/weapons/DataWeapon.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -13,6 +15,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -105,6 +108,37 @@ class Krv : public testing::Test {
     ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.time." + kind)->Set(0);
     client->Run(1.1);
   }
+  // Whether a shot would strike the head.
+  bool IsOnHead() {
+    const EnemyKRV* enemy = Hero()->Enemy();
+    if (!enemy) return false;
+    const WeaponKRV* weapon = Hero()->CurrentWeapons();
+    const engine::Vector3 from = weapon->muzzle->transform->Position();
+    const auto hit = engine::Physics::CastRay({from, (enemy->AimPoint->Position() - from).Normalized()}, 30,
+                                              weapon->rayMask);
+    return hit && hit->collider->object->tag == "Head";
+  }
+  // A whole run by the trigger alone, which is all that a player has: it is held all the time, or while the
+  // aim is on a head. Returns whether he has won.
+  bool Play(bool aims) {
+    StartRun();
+    auto& input = client->Of<engine::Input>();
+    std::deque<bool> seen(5);  // he acts on what was there so many frames ago
+    RunUntil(
+        "the result comes", [&] { return CurrentPage() == Page::Result; },
+        [&] {
+          seen.pop_front();
+          seen.push_back(!aims || IsOnHead());
+          if (seen.front() != input.IsHeld(engine::Key::Primary)) {
+            seen.front() ? input.Press(engine::Key::Primary) : input.Release(engine::Key::Primary);
+          }
+          client->driver.Frame();
+        },
+        10000);
+    input.Release(engine::Key::Primary);
+    client->driver.Frame();
+    return Stat("stats.win") > 0;
+  }
   static void SetWonRuns(int64_t runs) {
     ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Set(runs);
   }
@@ -142,6 +176,8 @@ TEST_F(Krv, ShotStrikesHeadAndBody) {
   DataWeapon* shotgun = Weapons()->GetItem<DataWeapon>("weapons.shotgun");
   shotgun->Reference()->settings->Get(SettingName::Damage)->SetAll(10);
   shotgun->Reference()->settings->Get(SettingName::Radius)->SetAll(1);
+  Clamper* critical = shotgun->Reference()->settings->Get(SettingName::CriticalStrike);
+  critical->min = 1.5f;
   shotgun->Buy(BehaviourBase::Payer(), true);
   SetWonRuns(2);
   StartRun();
@@ -149,7 +185,7 @@ TEST_F(Krv, ShotStrikesHeadAndBody) {
   auto* waiting = third->Transform()->Find("Logic/EnemySpawn")->object->GetBelow<EnemyKRV>();
   EXPECT_LT(waiting->transform->Forward().z, -0.99f);  // it looks at who comes
   const std::map<std::string, float> hitPoints{
-      {"units.mona.name", 29}, {"units.bruno.name", 34}, {"units.pavel.name", 25}};
+      {"units.mona.name", 20}, {"units.bruno.name", 26}, {"units.pavel.name", 16}};
   EXPECT_EQ(waiting->hp->current, hitPoints.at(waiting->object->name));
 
   WaitForFight();
@@ -387,7 +423,8 @@ TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   WaitForFight();
   EnemyKRV* enemy = Hero()->Enemy();
   EXPECT_FALSE(client->driver.IsActive("Hint"));
-  Hero()->CurrentWeapons()->ammo->Increment(-30);
+  Clamper* ammo = Hero()->CurrentWeapons()->ammo;
+  ammo->Increment(-ammo->max);
   EXPECT_THAT(Text("Hint/Text"), HasSubstr("Out of ammo!"));
   Pull();
   EXPECT_FALSE(client->driver.IsActive("Hint")) << "As if the click had done nothing";
@@ -396,7 +433,7 @@ TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   client->Picture("krv-dry");
   EXPECT_TRUE(client->driver.IsActive("Headline/Dry"));
   Tap("Window/Extra");
-  EXPECT_EQ(Hero()->CurrentWeapons()->ammo->current, 30);
+  EXPECT_EQ(ammo->current, ammo->max);
   WaitForFight();
   EXPECT_EQ(Hero()->Enemy(), enemy);
   EXPECT_EQ(TimeScale(), 1);
@@ -419,9 +456,10 @@ TEST_F(Krv, WhoeverFellsTheBossWithHisLastRoundIsNotToldToGetMore) {
 TEST_F(Krv, WhoStandsUpHasEnoughToShootWith) {
   SetWonRuns(1);
   StartRun();
-  for (const auto& [before, after] : {std::pair{20, 20}, {1, 30}, {0, 30}}) {
+  Clamper* ammo = Hero()->CurrentWeapons()->ammo;
+  const float full = ammo->max;
+  for (const auto& [before, after] : {std::pair{20.0f, 20.0f}, {1, full}, {0, full}}) {
     WaitForFight();
-    Clamper* ammo = Hero()->CurrentWeapons()->ammo;
     ammo->Increment(before - ammo->current);
     Hero()->Damage(3);
     RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
@@ -452,11 +490,13 @@ TEST_F(Krv, WhoStandsUpHasTimeForSomeShots) {
 TEST_F(Krv, ARowOfHeadshotsGoesOnInTheNextRun) {
   SetWonRuns(1);
   StartRun();
-  Weapons()->Current()->IncrementCrit(2);
-  EXPECT_EQ(Text("Critical/Value"), "4x");
+  const std::string first = Text("Critical/Value");
+  Weapons()->Current()->IncrementCrit(1);
+  const std::string second = Text("Critical/Value");
+  EXPECT_NE(second, first);
   LeaveRun();
   StartRun();
-  EXPECT_EQ(Text("Critical/Value"), "4x");
+  EXPECT_EQ(Text("Critical/Value"), second);
 }
 
 // Speed is worth something only to those who get through.
@@ -538,7 +578,7 @@ TEST_F(Krv, PayAndShop) {
   const std::string bought = gradeOfUzis();
   EXPECT_NE(gradeOfUzis(), bought) << "An upgrade that changes nothing";
   EXPECT_EQ(text("Ammo"), "22") << "What the magazine holds for a run";
-  EXPECT_EQ(ofUzis("Ammo"), "60") << "As in a run";
+  EXPECT_EQ(ofUzis("Ammo"), "50") << "As in a run";
   EXPECT_FALSE(card("Owned")->IsActive());
   buy();
   EXPECT_TRUE(card("Owned")->IsActive());
@@ -759,18 +799,18 @@ TEST_F(Krv, WhoStandsUpKeepsThePayThatHeWasShown) {
 TEST_F(Krv, ThePayKeepsPaceWithTheEnemies) {
   SetMoney(0);
   DataWeapon* weapon = Weapons()->GetItem<DataWeapon>("weapons.minigun");
-  weapon->Buy(BehaviourBase::Payer(), true);
+  for (int32_t grade = 0; grade < 3; grade++) weapon->Buy(BehaviourBase::Payer(), true);
   client->Run(0.1);
   const float bullets = Hero()->CurrentWeapons()->ammo->max;
   SimpleStageGenerator* corridor = Corridor();
-  for (int32_t won = 33; won <= 60; won++) {
+  for (int32_t won = 28; won <= 60; won++) {
     SetWonRuns(won);
     corridor->Generate();
     float hitPoints = 0;
     for (const EnemyKRV* enemy : corridor->object->GetAllBelow<EnemyKRV>(true))
       hitPoints += enemy->hp->current;
-    // Two bullets of three strike the head, for half of what that may multiply.
-    const float bullet = weapon->Damage()->current * (1 + weapon->Crit()->max) / 3;
+    // Two bullets of three strike the head, halfway up the row.
+    const float bullet = weapon->Damage()->current * (1 + weapon->Crit()->min + weapon->Crit()->max) / 3;
     EXPECT_GT(bullets * bullet, hitPoints) << won;
 
     ReferenceRewardStats* pay = Pay()->Clone();
@@ -817,6 +857,7 @@ TEST_F(Krv, ABrightCrosshairMeansThatAClickFires) {
   client->Run(0.5);
   EXPECT_FALSE(isBright()) << "There is nobody to shoot at";
   WaitForFight();
+  Hero()->Enemy()->SetHP(1000);
   Clamper* ammo = Hero()->CurrentWeapons()->ammo;
   for (int32_t shot = 0; shot < 2; shot++) {
     const float before = ammo->current;
@@ -832,20 +873,54 @@ TEST_F(Krv, ABrightCrosshairMeansThatAClickFires) {
   }
 }
 
-// The ammunition is for those who wait for the heads.
-TEST_F(Krv, FireThatIsMerelyHeldWinsNoRun) {
-  for (const auto& [weapon, won] : {std::pair{"weapons.uzi", 6}, std::pair{"weapons.minigun", 32}}) {
-    SetWonRuns(won);
-    Weapons()->GetItem<DataWeapon>(weapon)->Buy(BehaviourBase::Payer(), true);
-    client->Run(0.1);
-    StartRun();
-    client->Of<engine::Input>().Press(engine::Key::Primary);
-    RunUntil(
-        *client, "the result comes", [&] { return CurrentPage() == Page::Result; }, 120);
-    client->Of<engine::Input>().Release(engine::Key::Primary);
-    EXPECT_EQ(Stat("stats.win"), 0) << weapon;
-    client->Run(1);
-    Tap("Window/Hangar");
+// The ammunition is for those who wait for the heads. Each weapon is played where it has just been bought.
+TEST_F(Krv, BurstsAtTheHeadsWinRunsInWhichHeldFireRunsDry) {
+  struct Case {
+    const char* weapon;
+    int32_t won;
+    int32_t grade;
+  };
+  const Case cases[] = {{"weapons.machinegun", 12, 2},
+                        {"weapons.minigun", 32, 6},
+                        {"weapons.uzi", 4, 1},
+                        {"weapons.drumshotgun", 23, 1}};
+  for (const Case& played : std::span(cases).first(engine::RunLength(2, 4))) {
+    DataWeapon* weapon = Weapons()->GetItem<DataWeapon>(played.weapon);
+    Weapons()->SetCurrent(weapon);
+    weapon->SetGrade(played.grade);
+    for (const bool aims : {false, true}) {
+      SetWonRuns(played.won);
+      client->Run(0.1);
+      EXPECT_EQ(Play(aims), aims) << played.weapon;
+      client->Run(1);
+      Tap("Window/Hangar");
+    }
+  }
+}
+
+// Also from the best weapon that a player has by then, and at the end of a row.
+TEST_F(Krv, ABossTakesSeveralHeadshots) {
+  struct Case {
+    const char* weapon;
+    int32_t won;
+    int32_t grade;
+  };
+  for (const Case& played : {Case{"weapons.pistol", 0, 1},
+                             {"weapons.shotgun", 1, 0},
+                             {"weapons.carbine", 5, 1},
+                             {"weapons.revolver", 15, 1},
+                             {"weapons.sniperrifle", 25, 1}}) {
+    DataWeapon* weapon = Weapons()->GetItem<DataWeapon>(played.weapon);
+    weapon->SetGrade(played.grade);
+    SetWonRuns(played.won);
+    for (SimpleStageGenerator* corridor :
+         client->driver.Find("Corridor")->GetAllBelow<SimpleStageGenerator>(true)) {
+      corridor->Generate();
+      const EnemyKRV* boss = corridor->Level().back()->Block()->GetBelow<EnemyKRV>(true);
+      const float headshot = weapon->Damage()->current * weapon->Bullets() * weapon->Crit()->max;
+      EXPECT_GT(boss->hp->current, 2 * headshot) << played.weapon << " " << corridor->object->name;
+      corridor->Clear();
+    }
   }
 }
 
