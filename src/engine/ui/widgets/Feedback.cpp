@@ -25,7 +25,9 @@ void Feedback::WhenDisabled() {
 void Feedback::EachFrame() {
   const auto* control = object->Get<Control>();
   const bool isLocked = control && !control->interactable;
-  const Pointers::Contact contact = Client::Current().Of<Pointers>().ContactWith(transform);
+  const bool isDeaf = control && !isLocked && !control->IsEnabled();  // nothing would come of a press
+  const Pointers::Contact contact =
+      isDeaf ? Pointers::Contact::None : Client::Current().Of<Pointers>().ContactWith(transform);
   const bool isPressed = contact == Pointers::Contact::Press;
   const bool isRefused = isLocked && isPressed && !wasPressed_;
   wasPressed_ = isPressed;

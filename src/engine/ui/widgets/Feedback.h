@@ -11,9 +11,9 @@ class Graphic;
 class Sprite;
 
 // Shows when the pointer is over its object, when that is pressed, and when its control isn't interactable.
-// At a press, what stands on such a control shakes its head, and the control blushes. It only looks on: who
-// hears of pointers stays the same, and the object's own place, scale and colour are left to those who
-// animate it.
+// At a press, what stands on such a control shakes its head, and the control blushes. A disabled control
+// shows neither pointers nor presses. It only looks on: who hears of pointers stays the same, and the
+// object's own place, scale and colour are left to those who animate it.
 class Feedback : public Component {
  public:
   // A white shape over the object: lightens it under the pointer, darkens it at a press, and reddens it if

@@ -107,6 +107,11 @@ TEST_F(WidgetsTest, ButtonsShowWhatIsDoneToThem) {
   button->interactable = true;
   driver.Frame();
   EXPECT_EQ(image->VisibleSprite()->name, "KeyGreen");
+
+  button->SetEnabled(false);
+  driver.Press("Press");
+  EXPECT_FALSE(shade->IsEnabled()) << "As if something came of it";
+  driver.Release();
 }
 
 TEST_F(WidgetsTest, ALockedButtonShakesItsHeadOnceAtAPress) {
