@@ -45,7 +45,8 @@ struct StyledText {
   std::vector<int32_t> styles;  // of each character, and behind the last one
   std::vector<Style> allStyles;
 
-  StyledText(std::string_view text, float size, bool markup) : allStyles{{size, {}, {}}} {
+  StyledText(std::string_view text, float size, bool markup, float markupScale = 1)
+      : allStyles{{size, {}, {}}}, markupScale_(markupScale) {
     for (size_t i = 0; i < text.size();) {
       size_t end;
       if (markup && text[i] == '<' && (end = text.find('>', i)) != text.npos &&
@@ -81,7 +82,7 @@ struct StyledText {
     } else if (tag.starts_with("size=")) {
       std::optional<float> size = Text::ParseFloat(tag.substr(5));
       if (!size || !(*size > 0) || *size > 10000) return false;
-      sizes_.push_back(std::exchange(style.size, *size));
+      sizes_.push_back(std::exchange(style.size, *size * markupScale_));
     } else if (tag == "b" || tag == "i") {
       bool& flag = tag == "b" ? style.font.bold : style.font.italic;
       (tag == "b" ? bold_ : italic_).push_back(std::exchange(flag, true));
@@ -107,6 +108,7 @@ struct StyledText {
     opened.pop_back();
   }
 
+  float markupScale_;
   // For each tag that is open, what it has changed.
   std::vector<std::optional<Color>> colors_;
   std::vector<float> sizes_;
@@ -123,7 +125,7 @@ class TextLayoutBuilder {
       : layout_(layout),
         settings_(settings),
         font_(settings.font ? settings.font : Font::Default()),
-        text_(text, settings.size, settings.markup) {
+        text_(text, settings.size, settings.markup, settings.markupScale) {
     for (size_t first = 0; first <= text_.characters.size();) {
       size_t end = std::min(text_.characters.find('\n', first), text_.characters.size());
       AddParagraph(first, end);

@@ -22,6 +22,7 @@ struct TextSettings {
   bool markup = true;
   // Lines are no longer than this, unless it is negative.
   float width = -1;
+  float markupScale = 1;  // of the sizes in the markup, for a text that has shrunk
 };
 
 // A text as it is drawn: lines, and in them glyphs with a place each. Places are counted from the upper left

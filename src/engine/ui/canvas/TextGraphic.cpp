@@ -45,7 +45,8 @@ void TextGraphic::WhenFieldsChanged() {
 }
 
 TextLayout TextGraphic::Make(float width, float size) const {
-  return TextLayout(text_, {font_, size, align_, markup_, width});
+  const float scale = fontSize_ > 0 ? size / fontSize_ : 1;
+  return TextLayout(text_, {font_, size, align_, markup_, width, scale});
 }
 
 float TextGraphic::FittingSize() const {

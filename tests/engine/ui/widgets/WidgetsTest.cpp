@@ -148,6 +148,9 @@ TEST_F(WidgetsTest, LongCaptionsShrink) {
   caption->SetText("Collect the present of the day");
   EXPECT_LE(caption->Layout().Width(), caption->rectangle->Width());
   EXPECT_GT(caption->Layout().Width(), caption->rectangle->Width() * 0.9f);
+  caption->SetText("Collect\n<size=40>the present of the day</size>");
+  EXPECT_LE(caption->Layout().Width(), caption->rectangle->Width());
+  caption->SetText("Collect the present of the day");
   caption->rectangle->SetWidth(10);
   EXPECT_EQ(caption->Layout().Runs()[0].size, caption->LeastFontSize());
 }
