@@ -29,6 +29,8 @@ class IPlayerHero : public virtual IStatic {
   // Whether he has landed on bricks and not dashed since.
   virtual bool StayedOnBricks() = 0;
   virtual bool IsDead() = 0;
+  // Whether taps move him.
+  virtual bool CanMove() = 0;
   // Whether he would go on from a flag, not from the start of the stage.
   virtual bool HasPassedFlag() = 0;
   // Whether the camera follows him.

@@ -110,7 +110,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   void UpdateProgress();
 
   // Movement.
-  bool CanMove() const { return canMove_; }
+  bool CanMove() override { return canMove_; }
   void SetCanMove(bool value);
   bool CameraCanMove() override { return cameraCamMove_; }
   void SetCameraCanMove(bool value) override { cameraCamMove_ = value; }

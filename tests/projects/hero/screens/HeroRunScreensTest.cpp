@@ -8,6 +8,7 @@
 #include "economy/rewards/ReferenceRewardResource.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Input.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Canvas.h"
@@ -34,6 +35,7 @@
 #include "tests/support/ServiceRecorders.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/pages/IUI.h"
+#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 namespace {
@@ -468,6 +470,33 @@ TEST(HeroBubbles, FollowTheirFigures) {
   engine::Scenes::Destroy(figure);
   game.Run(0.1);
   EXPECT_EQ(game.Client().scenes.All<ItemEmotion>().size(), 0);
+}
+
+// Above him or ahead of him they would hide him, or what he is about to meet.
+TEST(HeroBubbles, StandBehindAHeroInPlay) {
+  HeroGame game;
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  HeroGame::Stages()->SetCurrentStage(1);
+  game.Send(Message::Reload);
+  game.Run(0.7);
+  game.Send(Message::ToBattle);
+  RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+  const auto* camera = OptionalServices::MainCamera()->Camera();
+  auto* figure = engine::SceneObject::Create("Figure");
+  for (const float ahead : {-2.0f, 0.0f, 8.0f}) {
+    figure->transform->SetPosition(hero->transform->Position() + engine::Vector3{ahead, 0, 0});
+    game.Send(Message::ShowEmotion, {true});
+    game.Send(Message::ShowEmotion, {"say_default", figure->transform});
+    const engine::Rectangle* bubble = game.Client().scenes.First<ItemTextEmotion>()->rectTransform;
+    for (int32_t frame = 0; frame < 50; frame++) {  // a whole bounce
+      game.Hand().Frame();
+      const engine::Vector3 back = hero->transform->Position() + engine::Vector3::Left() * 0.4f;
+      const float room = camera->WorldToViewport(back).x * bubble->Outer()->Size().x;
+      const float left = bubble->AnchoredPosition().x + bubble->Outer()->Size().x / 2;
+      EXPECT_GT(left + bubble->Area().x, 0);
+      EXPECT_LT(left + bubble->Area().x + bubble->Size().x, room) << ahead;
+    }
+  }
 }
 
 TEST(HeroBubbles, LieAboveTheCoinsOfARunAndBelowThePages) {

@@ -1,11 +1,14 @@
 #include "projects/hero/screens/run/ItemEmotion.h"
 
+#include <cmath>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "projects/hero/player/IPlayerHero.h"
 #include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
@@ -49,15 +52,32 @@ void ItemSpriteEmotion::Describe(engine::Type& type) {
 ENGINE_TYPE(ItemSpriteEmotion)
 
 void ItemTextEmotion::Initialize(const Params& parameters) {
+  isBehindHero_ = IsNearHero(parameters.Get<engine::Transform>());
   ItemEmotion::Initialize(parameters);
+  if (isBehindHero_) ExtensionMethods::SafeSetSprite(bubleImage, rightBubleSprite);
   const auto text = parameters.Get<std::string>();
   ExtensionMethods::SafeSetText(emotionTextPlacer,
                                 ExtensionMethods::Translate(text.empty() ? defaultEmotionTextKey : text));
 }
 
+bool ItemTextEmotion::IsNearHero(engine::Transform* speaker) const {
+  auto* hero = OptionalServices::PlayerData<IPlayerHero>();
+  return speaker && hero && hero->CanMove() &&
+         std::abs(speaker->Position().x - hero->TransformPlayer()->Position().x) < nearHero;
+}
+
+void ItemTextEmotion::Follow() {
+  const engine::Rectangle* panel = rectTransform->Outer();
+  if (!isBehindHero_ || !panel) return ItemEmotion::Follow();
+  const engine::Vector2 corner = panel->Size().Scaled({-0.5f, 0.5f});
+  rectTransform->SetAnchoredPosition(corner + behindHero);
+}
+
 void ItemTextEmotion::Describe(engine::Type& type) {
   type.Field("emotionTextPlacer", &ItemTextEmotion::emotionTextPlacer);
   type.Field("defaultEmotionTextKey", &ItemTextEmotion::defaultEmotionTextKey);
+  type.Field("nearHero", &ItemTextEmotion::nearHero);
+  type.Field("behindHero", &ItemTextEmotion::behindHero);
 }
 ENGINE_TYPE(ItemTextEmotion)
 

@@ -31,10 +31,9 @@ class ItemEmotion : public ListItem {
   void EachFrame() override;
   // The figure is gone.
   virtual void WhenLeftAlone() {}
+  virtual void Follow();
 
  private:
-  void Follow();
-
   Link<engine::Transform> root_;
 };
 
@@ -52,15 +51,27 @@ class ItemSpriteEmotion : public ItemEmotion {
   void WhenLeftAlone() override { DestroySelf(); }
 };
 
-// Takes the key of a text too. It stays where its figure was.
+// Takes the key of a text too. It stays where its figure was. While the hero plays, words that are spoken
+// near him stand still on the side from which he has come: anywhere else they would hide him, or what he is
+// about to meet.
 class ItemTextEmotion : public ItemEmotion {
  public:
   Ref<engine::TextGraphic> emotionTextPlacer;
   std::string defaultEmotionTextKey;
+  float nearHero = 10;                       // metres
+  engine::Vector2 behindHero = {150, -446};  // from the upper left corner of the panel
 
   void Initialize(const Params& parameters) override;
 
   static void Describe(engine::Type& type);
+
+ protected:
+  void Follow() override;
+
+ private:
+  bool IsNearHero(engine::Transform* speaker) const;
+
+  bool isBehindHero_ = false;
 };
 
 }  // namespace Morvik
