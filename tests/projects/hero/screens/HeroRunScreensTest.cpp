@@ -152,6 +152,27 @@ TEST(HeroDeathPage, TellsWhoStayedOnBricksThatTheyFall) {
   EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), "Bricks soon fall: dash on at once.");
 }
 
+TEST(HeroDeathPage, TellsWhoWasThrownBackIntoAGap) {
+  HeroGame game;
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  HeroGame::Stages()->SetCurrentStage(1);
+  for (const bool hasLanded : {false, true}) {
+    game.Send(Message::Reload);
+    game.Run(0.7);
+    game.Send(Message::ToBattle);
+    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+    hero->transform->Move({0, 4, 0});
+    game.Run(0.1);
+    hero->OnHitEnemyInFront(false);
+    if (hasLanded) game.Run(2);
+    hero->transform->SetPosition({7.2f, -2, 0});  // in the first gap
+    RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
+    EXPECT_EQ(
+        game.Hand().Text(std::string(deathWindow) + "Advice"),
+        hasLanded ? "Quick clicks in the air keep you up." : "A foe threw you back: pass above or below it.");
+  }
+}
+
 TEST(HeroDeathPage, SaysWhetherTheRunGoesOnFromAFlag) {
   HeroGame game;
   auto* hero = game.Client().scenes.First<HERO::PlayerHero>();

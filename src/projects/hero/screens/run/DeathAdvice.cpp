@@ -18,6 +18,7 @@ void DeathAdvice::WhenEnabled() {
 const std::string* DeathAdvice::ChooseText(IPlayerHero* player) {
   const DeathType death = player->LastDeath();
   if (death == DeathType::Fly && player->StayedOnBricks()) return &adviceBricks;
+  if (death == DeathType::Fly && player->WasThrownBack()) return &adviceBump;
   if (death == DeathType::Fly && player->HadFlownTooFar()) return &adviceToLand;
   if (death == DeathType::HitMill || death == DeathType::EnemyHit) {
     const DataWeaponHero* shield =
@@ -34,6 +35,7 @@ void DeathAdvice::Describe(engine::Type& type) {
   type.Field("advice", &DeathAdvice::advice);
   type.Field("adviceToLand", &DeathAdvice::adviceToLand);
   type.Field("adviceBricks", &DeathAdvice::adviceBricks);
+  type.Field("adviceBump", &DeathAdvice::adviceBump);
   type.Field("adviceMillBelow", &DeathAdvice::adviceMillBelow);
   type.Field("adviceShield", &DeathAdvice::adviceShield);
   type.Field("shieldId", &DeathAdvice::shieldId);
