@@ -92,8 +92,18 @@ void HeroWeapons::OnSetWeapon(const std::vector<int64_t>& tiers) {
   DataWeaponHero* weapon =
       tiers.empty() ? weapons->Random() : weapons->GetByTier(ExtensionMethods::RandomElement(tiers));
   if (!weapon) return;
+  const bool hadShield = currentBonus_ == WeaponHeroType::Shield;
   weapons->IncrementGrade(weapon->ReferenceId(), 1);
   ShowInformer(true);
+  if (hadShield && currentBonus_ != WeaponHeroType::Shield) TellOfShield();
+}
+
+// It protects him only in his hand, from which the new weapon has just taken it.
+void HeroWeapons::TellOfShield() {
+  constexpr float seconds = 3.5f;
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
+                           {std::string("hero_say_shield_back"), hero_->transform, seconds});
 }
 
 void HeroWeapons::OnItemClick(DataWeaponHero* weapon) {

@@ -65,6 +65,7 @@ class HeroWeapons {
   void SetBonusVisual(WeaponHeroType type);
   void RemoveWeaponObject();
   void OnChangeWeapons();
+  void TellOfShield();
 
   Link<PlayerHero> hero_;
   Link<DataWeaponsHero> dataWeapons_;

@@ -49,6 +49,20 @@ TEST_F(HeroThingsTest, ChestsNameWeaponsThatHeCanCarry) {
   }
 }
 
+TEST_F(HeroThingsTest, AFoundWeaponThatTakesTheShieldFromHisHandSaysSo) {
+  MessageRecorder messages(StaticType::UI);
+  const auto isTold = [&] {
+    messages.Clear();
+    game.Send(Message::SetWeapon,
+              {std::vector<int64_t>{hero->DataWeapons()->GetWeapon("weapon.bow")->Reference()->tier}});
+    return messages.Last(Message::ShowEmotion).Get<std::string>() == "hero_say_shield_back";
+  };
+  EXPECT_FALSE(isTold());
+  hero->DataWeapons()->IncrementGrade("weapon.shield", 1);
+  EXPECT_TRUE(isTold());
+  EXPECT_FALSE(isTold());
+}
+
 TEST_F(HeroThingsTest, ChestsGiveWeaponsOrGoldOnce) {
   Make("Props/ChestWeapon", 30);
   MessageRecorder messages(StaticType::UI);
