@@ -395,6 +395,12 @@ TEST(HeroNotices, CountEnemiesInARowUntilTheCountIsGone) {
   EXPECT_FALSE(game.Hand().IsActive("NoticeCombo(Clone)"));
   controller->AddKill();
   EXPECT_EQ(controller->KillStreak(), 1);
+  controller->AddKill();
+  game.Run(0.1);
+  EXPECT_TRUE(game.Hand().IsActive("NoticeCombo(Clone)"));
+  game.Client().scenes.First<HERO::PlayerHero>()->Die(false, DeathType::Fly);
+  game.Run(0.1);
+  EXPECT_FALSE(game.Hand().IsActive("NoticeCombo(Clone)"));
 }
 
 class HeroCoins : public testing::Test {

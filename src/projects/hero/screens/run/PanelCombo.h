@@ -3,8 +3,9 @@
 #include "projects/hero/screens/run/PanelNotice.h"
 
 namespace engine {
+class Image;
 class TextGraphic;
-}
+}  // namespace engine
 
 namespace Morvik {
 
@@ -12,12 +13,19 @@ namespace Morvik {
 class PanelCombo : public PanelNotice {
  public:
   Ref<engine::TextGraphic> comboValueText;
-  int32_t showTime = 9;  // seconds
+  Ref<engine::Image> timeLeft;  // runs out with the row
+  int32_t showTime = 9;         // seconds
+
+  void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);
 
  protected:
   void AfterShow(const Params& parameters) override;
+  void EachFrame() override;
+
+ private:
+  float shownAt_ = 0;
 };
 
 }  // namespace Morvik
