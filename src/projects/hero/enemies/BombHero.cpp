@@ -39,10 +39,13 @@ Routine BombHero::Burn(float delay, float bottom) {
   constexpr float gravity = 20;
   const engine::Vector3 start = transform->Position();
   constexpr float slow = 6, fast = 26;  // flashes, in radians a second
+  ExtensionMethods::SafeSetGOstate(reach, true);
   for (float time = 0; time < delay; time += Client::Current().clock.Delta()) {
     const float light = 0.5f + 0.5f * std::sin(time * (slow + (fast - slow) * time / delay));
     if (picture) picture->color = engine::Color(1, 1, 1, light);
-    transform->SetLocalScale(engine::Vector3::One() * (1 + 0.25f * light * time / delay));
+    const float swelling = 1 + 0.25f * light * time / delay;
+    transform->SetLocalScale(engine::Vector3::One() * swelling);
+    if (reach) reach->transform->SetLocalScale(engine::Vector3::One() / swelling);
     transform->SetPosition({start.x, std::max(bottom, start.y - gravity / 2 * time * time), start.z});
     co_await NextFrame();
   }
@@ -68,6 +71,7 @@ void BombHero::Describe(engine::Type& type) {
   type.Field("damage", &BombHero::damage);
   type.Field("effectId", &BombHero::effectId);
   type.Field("picture", &BombHero::picture);
+  type.Field("reach", &BombHero::reach);
   type.Field("sound", &BombHero::sound);
 }
 ENGINE_TYPE(BombHero)

@@ -19,6 +19,7 @@ class BombHero : public BehaviourBase, public virtual IEnemyBombHero {
   float damage = 3;     // of enemies; the hero has just one life
   int32_t effectId = 0;
   Ref<engine::SpriteRenderer> picture;  // it blinks, and shows the glowing one behind it
+  Ref<engine::SceneObject> reach;       // a ring around all whom it will hurt, while it burns
   Ref<SoundGetter> sound;
 
   engine::Transform* TransformEmemyBomb() override { return transform; }

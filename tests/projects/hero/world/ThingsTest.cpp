@@ -2,10 +2,13 @@
 
 #include "core/services/OptionalServices.h"
 #include "engine/device/Screen.h"
+#include "engine/graphics/Texture.h"
+#include "engine/graphics/renderers/SpriteRenderer.h"
 #include "engine/physics/Body2D.h"
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/weapons/DataWeaponHero.h"
+#include "projects/hero/enemies/BombHero.h"
 #include "projects/hero/enemies/EnemyHero.h"
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/world/ChestHero.h"
@@ -170,6 +173,22 @@ TEST_F(HeroThingsTest, ABombHurtsAllWhoAreNear) {
   Put(59, 0.9f);
   game.Run(1.5);
   EXPECT_TRUE(hero->IsDead());
+}
+
+TEST_F(HeroThingsTest, ALitBombShowsHowFarItReaches) {
+  Ref<BombHero> bombs[] = {Make("Enemies/Bomb", 30, 0.5f)->Get<BombHero>(),
+                           Make("Enemies/Bomber", 40, 0.75f)->GetBelow<BombHero>()};
+  for (const Ref<BombHero>& bomb : bombs) {
+    EXPECT_FALSE(bomb->reach->IsActive());
+    bomb->Light();
+    for (int32_t frame = 0; frame < 50; frame++) {
+      game.Hand().Frame();
+      const engine::Sprite* ring = bomb->reach->Get<engine::SpriteRenderer>()->sprite;
+      const float size = ring->area.width / ring->pixelsPerUnit * bomb->reach->transform->Scale().x;
+      EXPECT_NEAR(size / 2, bomb->radius, 0.02f);
+    }
+    EXPECT_TRUE(bomb->reach->IsActive());
+  }
 }
 
 // Its bomb burns long enough for whoever bounces off its head to see that and to leave.
