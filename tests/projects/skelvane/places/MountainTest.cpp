@@ -246,7 +246,10 @@ TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
     return way->Goal() && way->Goal()->DistanceTo(PlaceMatch::Thing(id)->PointInterest()) < 0.1f;
   };
   match.CollectCoins(0);
+  match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest() + engine::Vector3{4, 0, 0});
+  EXPECT_TRUE(way->Goal() && !leadsTo("funicular.cashier")) << "it is closed";
   match.OpenCashier();
+  EXPECT_TRUE(leadsTo("funicular.cashier"));
   match.Begin(0, "funicular.cashier");
   match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
   EXPECT_TRUE(leadsTo("lever"));

@@ -135,7 +135,7 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
   if (isRunning || distance <= danger * (flees_ ? relief : 1)) return Flight(threat);
   std::optional<Objective> next;
   if (MapUnits::IsAtWork(unit)) {
-    AdoptPlanOf(unit);
+    AdoptPlanWith(unit->Actor()->CurrentInteractive());
   } else {
     job_ = nullptr;
     next = SafeWork(unit, threat, distance);
@@ -196,8 +196,7 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
 }
 
 // Whoever finds the last part of a way out, or does more for it, wants to leave by it.
-void SurvivorObjectives::AdoptPlanOf(IUnitController* unit) {
-  IInteractive* thing = unit->Actor()->CurrentInteractive();
+void SurvivorObjectives::AdoptPlanWith(IInteractive* thing) {
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   if (job_ == thing || !dispatcher) return;
   job_ = thing;
@@ -214,8 +213,22 @@ void SurvivorObjectives::AdoptPlanOf(IUnitController* unit) {
   }
 }
 
+// One nearby that sells him a ticket now. It soon closes again.
+IInteractive* SurvivorObjectives::OpenKioskFor(IUnitController* unit) {
+  constexpr float nearby = 20;  // metres
+  if (MapUnits::Holds(unit, ItemId::ticket)) return nullptr;
+  for (auto* till : engine::Client::Current().scenes.All<InteractiveSimpleProcessorTimerMoney>()) {
+    auto* kiosk = till->object->Get<IInterestPointAI>();
+    if (till->ticket && till->Available() && till->GetAvailable(unit->Actor()) && kiosk &&
+        way_.LengthTo(kiosk->PointInterest()) < nearby)
+      return As<IInteractive>(kiosk);
+  }
+  return nullptr;
+}
+
 // Whoever is sent from one way out to the next finishes none of them.
 std::optional<Objective> SurvivorObjectives::NextStep(IUnitController* unit) {
+  if (IInteractive* kiosk = OpenKioskFor(unit)) AdoptPlanWith(kiosk);
   std::optional<Objective> next = StepOf(plan_, unit);
   if (next && way_.allows) barredSince_.reset();
   if (next || IsBarredBriefly(unit)) return next;

@@ -47,7 +47,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   float EffortAt(IInterestPointAI* thing) const;
   static float Until(IInterestPointAI* thing);
   std::optional<Objective> OpenExit();
-  void AdoptPlanOf(IUnitController* unit);
+  void AdoptPlanWith(IInteractive* thing);
+  IInteractive* OpenKioskFor(IUnitController* unit);
   std::optional<Objective> NextStep(IUnitController* unit);
   bool IsBarredBriefly(IUnitController* unit);
   std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
