@@ -253,6 +253,11 @@ TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
   match.Begin(0, "funicular.cashier");
   match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
   EXPECT_TRUE(leadsTo("lever"));
+  match.Skip({"fixMain"});
+  match.Finish(1, "dynamite");
+  match.Finish(1, "pass.detonator");
+  match.Move(0, {0, 0, 20});
+  EXPECT_TRUE(leadsTo("lever")) << "he has paid, though the pass is open now";
   match.PullLever(0);
   EXPECT_TRUE(leadsTo("funicular.boarding"));
   const engine::Transform* cabin = MountainMatch::Funicular()->aCabin[0]->transform;

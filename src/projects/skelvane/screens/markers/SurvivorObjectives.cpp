@@ -12,6 +12,7 @@
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
 #include "combat/quests/ISpecialDispatcher.h"
+#include "combat/quests/QuestObject.h"
 #include "core/services/OptionalServices.h"
 #include "economy/tutorials/RunningTutorial.h"
 #include "engine/maths/Maths.h"
@@ -135,7 +136,7 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
   if (isRunning || distance <= danger * (flees_ ? relief : 1)) return Flight(threat);
   std::optional<Objective> next;
   if (MapUnits::IsAtWork(unit)) {
-    AdoptPlanWith(unit->Actor()->CurrentInteractive());
+    AdoptPlanOf(unit);
   } else {
     job_ = nullptr;
     next = SafeWork(unit, threat, distance);
@@ -191,12 +192,18 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
     way_.favourite = help;
     return Objective{help->PointInterest(), As<IContextObject>(help)->Icon(), Until(help)};
   }
-  if (auto exit = OpenExit()) return exit;
+  constexpr float atHand = 15;  // metres
+  const bool rides = PlansToRide(unit);
+  const Link<IInterestPointAI> before = way_.favourite;
+  const std::optional<Objective> exit = OpenExit();
+  if (exit && (!rides || way_.LengthTo(exit->place) < atHand)) return exit;
+  way_.favourite = before;
   return NextStep(unit);
 }
 
 // Whoever finds the last part of a way out, or does more for it, wants to leave by it.
-void SurvivorObjectives::AdoptPlanWith(IInteractive* thing) {
+void SurvivorObjectives::AdoptPlanOf(IUnitController* unit) {
+  IInteractive* thing = unit->Actor()->CurrentInteractive();
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   if (job_ == thing || !dispatcher) return;
   job_ = thing;
@@ -213,22 +220,27 @@ void SurvivorObjectives::AdoptPlanWith(IInteractive* thing) {
   }
 }
 
-// One nearby that sells him a ticket now. It soon closes again.
-IInteractive* SurvivorObjectives::OpenKioskFor(IUnitController* unit) {
+// Whoever has paid for a ticket wants to leave by it, also while another way out is open. And whoever can pay
+// buys one at an open kiosk nearby, since that soon closes again.
+bool SurvivorObjectives::PlansToRide(IUnitController* unit) {
   constexpr float nearby = 20;  // metres
-  if (MapUnits::Holds(unit, ItemId::ticket)) return nullptr;
+  const bool hasTicket = MapUnits::Holds(unit, ItemId::ticket);
   for (auto* till : engine::Client::Current().scenes.All<InteractiveSimpleProcessorTimerMoney>()) {
-    auto* kiosk = till->object->Get<IInterestPointAI>();
-    if (till->ticket && till->Available() && till->GetAvailable(unit->Actor()) && kiosk &&
-        way_.LengthTo(kiosk->PointInterest()) < nearby)
-      return As<IInteractive>(kiosk);
+    const auto* part = till->ticket ? till->object->Get<QuestObject>() : nullptr;
+    if (!part) continue;
+    const bool isForSale = till->Available() && till->GetAvailable(unit->Actor()) &&
+                           way_.LengthTo(till->transform->Position()) < nearby;
+    if (!hasTicket && !isForSale) continue;
+    const auto way = std::ranges::find_if(
+        waysOut, [&](const WayOut& each) { return std::ranges::count(each, part->questID) > 0; });
+    if (way != waysOut.end()) plan_ = *way;
+    return hasTicket;
   }
-  return nullptr;
+  return false;
 }
 
 // Whoever is sent from one way out to the next finishes none of them.
 std::optional<Objective> SurvivorObjectives::NextStep(IUnitController* unit) {
-  if (IInteractive* kiosk = OpenKioskFor(unit)) AdoptPlanWith(kiosk);
   std::optional<Objective> next = StepOf(plan_, unit);
   if (next && way_.allows) barredSince_.reset();
   if (next || IsBarredBriefly(unit)) return next;

@@ -47,8 +47,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   float EffortAt(IInterestPointAI* thing) const;
   static float Until(IInterestPointAI* thing);
   std::optional<Objective> OpenExit();
-  void AdoptPlanWith(IInteractive* thing);
-  IInteractive* OpenKioskFor(IUnitController* unit);
+  void AdoptPlanOf(IUnitController* unit);
+  bool PlansToRide(IUnitController* unit);
   std::optional<Objective> NextStep(IUnitController* unit);
   bool IsBarredBriefly(IUnitController* unit);
   std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
