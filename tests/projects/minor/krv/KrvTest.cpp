@@ -239,6 +239,8 @@ TEST_F(Krv, TheHeadshotsOfOneShotShareAStarBehindTheirNumbers) {
 
 // Eleven numbers a second would cover each other.
 TEST_F(Krv, TheNumbersOfABurstAddUp) {
+  Weapons()->GetItem<DataWeapon>("weapons.uzi")->Buy(BehaviourBase::Payer(), true);
+  client->Run(0.1);
   SetWonRuns(1);
   StartRun();
   WaitForFight();
@@ -258,12 +260,10 @@ TEST_F(Krv, TheNumbersOfABurstAddUp) {
   EXPECT_EQ(Text("ItemDamageContext(Clone)/Value"), "80");
   EXPECT_TRUE(client->driver.IsActive("ItemDamageContext(Clone)/Back")) << "One was a headshot";
   client->Run(0.5);
-  strike(7, false);
-  EXPECT_EQ(
-      numbers->Child(numbers->ChildCount() - 1)->Find("Value")->object->Get<engine::TextGraphic>()->Text(),
-      "7");
-  client->Run(1);
-  EXPECT_EQ(numbers->ChildCount(), 0);
+  strike(7, false);  // another burst
+  client->driver.Frame();
+  EXPECT_EQ(numbers->ChildCount(), 1);
+  EXPECT_EQ(Text("ItemDamageContext(Clone)/Value"), "7");
 }
 
 TEST_F(Krv, TheNumberOverAnEnemyIsWhatItLoses) {

@@ -268,13 +268,15 @@ void PanelBattleKRV::PopUpItem(UIItemType type) {
 
 void PanelBattleKRV::PopUpDamage(const Params& parameters) {
   const engine::Clock& clock = engine::Client::Current().clock;
-  constexpr float quick = 0.4f;  // seconds between two shots whose numbers nobody could tell apart
   if (std::exchange(damageFrame_, clock.Frame()) != clock.Frame()) {
+    constexpr float pause = 0.4f;  // seconds; it ends a burst
+    const auto* weapon = player_ ? player_->CurrentWeapons() : nullptr;
     std::erase_if(damageNumbers_, [](const Ref<ItemParameterView>& number) { return !number; });
-    addsDamage_ = !damageNumbers_.empty() && clock.Now() - damageTime_ < quick;
+    const bool isBurst = weapon && weapon->use && clock.Now() - damageTime_ < pause;
     damageTime_ = clock.Now();
+    addsDamage_ = isBurst && !damageNumbers_.empty();
     if (!addsDamage_) {
-      damageNumbers_.clear();
+      ListItem::DestroyAll(damageNumbers_);
       damageSum_ = 0;
       hasDamageStar_ = false;
     }
@@ -301,7 +303,7 @@ void PanelBattleKRV::PopUpDamage(const Params& parameters) {
   damageNumbers_.push_back(item);
 }
 
-// One number counts what a burst takes.
+// One number counts what a burst takes: those of its shots would cover each other.
 void PanelBattleKRV::AddDamage(bool isCritical) {
   ItemParameterView* number = damageNumbers_.front();
   for (size_t i = 1; i < damageNumbers_.size(); i++) damageNumbers_[i]->DestroySelf();

@@ -103,7 +103,7 @@ class PanelBattleKRV : public Window {
   int64_t damageFrame_ = -1;                           // when it has hit
   float damageTime_ = 0;
   float damageSum_ = 0;
-  bool addsDamage_ = false;     // to the number of the shots before it
+  bool addsDamage_ = false;     // to the number of the burst
   bool hasDamageStar_ = false;  // one of its numbers has the star of a headshot
   std::vector<Ref<ItemLevelState>> levelStates_;
   std::vector<Ref<GeneratedBlock>> blocks_;
