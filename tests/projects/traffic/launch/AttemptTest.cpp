@@ -217,6 +217,30 @@ TEST(Attempt, AFastCarDoesNotStickToTheRails) {
   }
 }
 
+// The bottles stand 2.6 m aside, and the rails 6 m.
+TEST(Attempt, AKeyTakesAFastCarAsFarAsideAsItIsHeld) {
+  for (const int32_t car : {0, 4}) {
+    float last = 0;
+    for (const double seconds : {0.1, 0.2, 0.3}) {
+      SCOPED_TRACE(testing::Message() << "car " << car << ", " << seconds << " s");
+      LaunchGame game;
+      Choose(car);
+      game.Start();
+      ASSERT_TRUE(game.DriveTo(45));
+      auto& input = game.client.Of<engine::Input>();
+      input.Press(engine::Key::W);
+      input.Press(engine::Key::D);
+      game.client.Run(seconds);
+      input.Release(engine::Key::D);
+      while (game.Car()->transform->Position().z < 85 && game.Game()->IsRunning()) game.client.Frame(0.02);
+      const float aside = game.Car()->transform->Position().x;
+      EXPECT_GT(aside, last + 0.2f);
+      EXPECT_LT(aside, 4.5f);
+      last = aside;
+    }
+  }
+}
+
 // The rest of the car may still come into the zone that begins the ramp.
 TEST(Attempt, AnEarlyLaunchStaysAFlight) {
   LaunchGame game;

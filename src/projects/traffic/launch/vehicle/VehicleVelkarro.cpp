@@ -237,13 +237,25 @@ void VehicleVelkarro::Steer() {
 }
 
 // At full speed, a touch of the rails would spin the car round or roll it over. But they may turn it back to
-// the middle of the stage: a car that stays turned into them sticks to them.
+// the middle of the stage: a car that stays turned into them sticks to them. And a key that is held a little
+// too long must only take the car farther aside, not turn it across the track: it turns back as soon as the
+// key is let go.
 void VehicleVelkarro::HoldSteady() {
   constexpr float fastestRoll = 0.5f;  // radians a second
-  const bool isTouched = contact_.IsRunning();
-  const float fastestBack = isTouched ? 1.5f : 2, fastestAway = isTouched ? 0.4f : 2;
-  const bool isLeft = Maths::SignedAngle(transform->Forward(), mainDirection, Vector3::Up()) > 0;
+  constexpr float fast = 12;           // metres a second
+  constexpr float widest = 11;         // degrees to which a fast car can be steered
+  const float away = Maths::SignedAngle(transform->Forward(), mainDirection, Vector3::Up());
+  const bool isLeft = away > 0, isTouched = contact_.IsRunning();
+  const bool isFast = rigidbody->Velocity().Length() > fast;
+  const float room = isFast ? std::max(1 - std::abs(away) / widest, 0.0f) : 1;
+  const float fastestBack = isTouched ? 1.5f : 2;
+  const float fastestAway = (isTouched ? 0.4f : 2) * room;
   Vector3 spin = transform->DirectionToLocal(rigidbody->AngularVelocity());
+  if (isFast && helperTimer->current <= 0) {
+    constexpr float returning = 4;  // a second, for each radian
+    const float back = away * Maths::degreesToRadians * returning;
+    spin.y = isLeft ? std::max(spin.y, back) : std::min(spin.y, back);
+  }
   spin.y = Maths::Clamp(spin.y, -(isLeft ? fastestAway : fastestBack), isLeft ? fastestBack : fastestAway);
   spin.z = Maths::Clamp(spin.z, -fastestRoll, fastestRoll);
   rigidbody->SetAngularVelocity(transform->Rotation() * spin);
