@@ -8,7 +8,9 @@
 #include "engine/device/Input.h"
 #include "engine/graphics/renderers/DetailGroup.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
+#include "engine/physics/Body.h"
 #include "engine/scene/SceneObject.h"
+#include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/run/StatisticDataVelkarro.h"
 #include "projects/traffic/launch/stages/StadiumController.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
@@ -77,6 +79,22 @@ TEST(TrickShot, WhoeverIsThrownOnThePadReachesTheSkittles) {
     float score = 0;
     while (!game.RunToResult(0.1)) score = std::max(score, game.Score()->ResultCurrent());
     EXPECT_GE(score, 4) << angle;
+  }
+}
+
+// The boards are only a picture before the stands.
+TEST(Stadium, NobodyWhoFallsFromTheStandsLiesInsideTheBoards) {
+  for (const float fall : {0, -4, -9}) {
+    LaunchGame game;
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(104));
+    game.Throw(45);
+    game.client.Run(1.2);
+    game.Driver()->rigidbody->SetPosition({48, 9, 180});
+    game.Driver()->rigidbody->SetVelocity({fall, -5, 0});
+    ASSERT_TRUE(game.RunToResult());
+    const engine::Vector3 place = game.Place();
+    EXPECT_TRUE(place.x < 42.4f || place.y > 1.2f) << place.x << ", " << place.y;
   }
 }
 
