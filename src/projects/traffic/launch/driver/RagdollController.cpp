@@ -36,13 +36,14 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float firstSecond = 1;  // in which nothing ends his flight
+constexpr float firstSecond = 1;      // in which nothing ends his flight
+constexpr float flightScale = 0.75f;  // at which the game runs while he flies
 
 float Now() { return engine::Client::Current().clock.Now(); }
 
-// The factors say what a frame changes at 60 frames a second, while the game runs at three quarters of its
-// speed. They must change as much at any other number, and nothing during a pause.
-float Frames() { return engine::Client::Current().clock.Delta() * 60 / 0.75f; }
+// The factors say what a frame changes at 60 frames a second. They must change as much at any other number,
+// and nothing during a pause.
+float Frames() { return engine::Client::Current().clock.Delta() * 60 / flightScale; }
 
 }  // namespace
 
@@ -189,7 +190,8 @@ void RagdollController::Float() {
 }
 
 void RagdollController::CheckRest() {
-  constexpr float restSpeed = 1, restTime = 4, bounceTime = 0.4f;  // he may only be between two bounces
+  constexpr float restSpeed = 1, restTime = 4 * flightScale;
+  constexpr float bounceTime = 0.4f;  // he may only be between two bounces
   const bool isStill = rigidbody->Velocity().Length() < restSpeed, rests = isStill || Collided;
   if (!rests) stoppedTime_ = Now();
   auto* game = GameController();
