@@ -800,6 +800,18 @@ TEST_F(LaunchGarage, ItsPartsLeadToTheStoreAndBack) {
 
 TEST_F(LaunchGarage, ComparesWhatAnotherCarPaysWithTheOneThatIsDriven) {
   const std::string driven = "Card/Earning/Driven";
+TEST_F(LaunchGarage, EachCarAndKitHasAPictureInEachColour) {
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units);
+  for (DataUnitVelkarro* car : cars->ItemsOf<DataUnitVelkarro>()) {
+    for (DataItemVelkarro* colour : car->Colors->ItemsOf<DataItemVelkarro>()) {
+      car->Colors->SetCurrent(colour);
+      EXPECT_NE(car->Reference()->GetSprite(car->Paint()), nullptr) << colour->ReferenceId();
+      for (DataItemVelkarro* kit : car->Kits->ItemsOf<DataItemVelkarro>())
+        EXPECT_NE(kit->Reference()->GetSprite(car->Paint()), nullptr) << colour->ReferenceId();
+    }
+  }
+}
+
   Request(game, {Page::Shop});
   EXPECT_FALSE(game.client.driver.IsActive(driven));
   game.client.driver.Click("Garage(Clone)/Next");

@@ -46,6 +46,12 @@ void DataUnitVelkarro::Keys(RecordKeys& keys) {
   Jets->StandUnder("jets", keys);
 }
 
+std::vector<std::string> DataUnitVelkarro::Paint() {
+  DataItemVelkarro* paint = Colors->Current();
+  if (!paint || paint->Reference()->isDefault) return {};
+  return {paint->ReferenceId()};
+}
+
 double DataUnitVelkarro::Coeff() {
   double factor = 1;
   for (DataItemsVelkarro* items : {Jets.Get(), Kits.Get(), Colors.Get()}) {

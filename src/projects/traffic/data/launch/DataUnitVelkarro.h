@@ -42,6 +42,8 @@ class DataUnitVelkarro : public DataCar {
   void OnChangeSettings() { Send(); }
   // The factor of what a launch pays: 1, and the bonuses of what the car wears.
   double Coeff();
+  // The variant of its pictures that has the colour it wears; none for the first.
+  std::vector<std::string> Paint();
 
  protected:
   void SetDefaults() override;

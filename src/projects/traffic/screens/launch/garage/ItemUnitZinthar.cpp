@@ -44,7 +44,7 @@ void ItemUnitZinthar::UpdateData() {
   if (!dataUnit_) return;
   ReferenceUnitVelkarro* reference = dataUnit_->Reference();
   ExtensionMethods::SafeSetText(textCaption, ExtensionMethods::Translate(reference->GetString({"name"})));
-  ExtensionMethods::SafeSetSprite(imageIcon, reference->GetIcon());
+  ExtensionMethods::SafeSetSprite(imageIcon, reference->GetIcon(dataUnit_->Paint()));
   const auto& stats = dataUnit_->Settings()->List();
   if (itemsCharacter.size() < stats.size()) itemsCharacter.resize(stats.size());
   for (size_t i = 0; i < itemsCharacter.size(); i++) {
@@ -101,7 +101,7 @@ void ItemUnitListZinthar::UpdateData() {
   if (!dataUnit_) return;
   ReferenceUnitVelkarro* reference = dataUnit_->Reference();
   ExtensionMethods::SafeSetText(textCarName, ExtensionMethods::Translate(reference->GetString({"name"})));
-  ExtensionMethods::SafeSetSprite(imageIcon, reference->GetIcon());
+  ExtensionMethods::SafeSetSprite(imageIcon, reference->GetIcon(dataUnit_->Paint()));
   if (priceUnit) priceUnit->Initialize({reference->Price()});
   UpdateState();
 }

@@ -67,7 +67,11 @@ void ItemUnitUpgradeZinthar::UpdateData() {
   if (!data_) return;
   ReferenceItemVelkarro* reference = data_->Reference();
   ExtensionMethods::SafeSetText(textName, ExtensionMethods::Translate(reference->GetString({"name"})));
-  ExtensionMethods::SafeSetSprite(imageIcon, reference->GetIcon());
+  // A kit looks like the car that would wear it.
+  auto* cars = withGrades_ ? GetDatas<DataUnitsVelkarro>(ReferenceType::Units) : nullptr;
+  const std::vector<std::string> paint =
+      cars && cars->Current() ? cars->Current()->Paint() : std::vector<std::string>();
+  ExtensionMethods::SafeSetSprite(imageIcon, reference->GetIcon(paint));
   ExtensionMethods::SafeSetAlpha(imageIcon, reference->GetIcon().empty() ? 0.0f : 1.0f);
   if (itemUpgradePrice) itemUpgradePrice->Initialize({reference->Price()});
   UpdateGrades();
