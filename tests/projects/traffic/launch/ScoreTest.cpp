@@ -55,6 +55,27 @@ TEST(Score, ABurningRingCountsNearItsRimToo) {
   }
 }
 
+// From behind, it often looks as if he had flown through it.
+TEST(Score, WhoeverMissesABurningRingHearsOnWhichSide) {
+  for (const auto& [aside, side] : {std::pair{Vector3(1, 7, 0), "over"},
+                                    {Vector3(0, -7, 0), "under"},
+                                    {Vector3(-7, 2, 0), "left"},
+                                    {Vector3(7, -2, 0), "right"},
+                                    {Vector3(1, 2, 0), ""}}) {
+    SCOPED_TRACE(side);
+    LaunchGame game(3);
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(104));
+    game.Throw(60);
+    game.client.Run(0.5);
+    const engine::Transform* ring = game.Game()->CurrentStage()->transform->Find("Scenery/Hoop/Ring");
+    game.Driver()->rigidbody->SetPosition(ring->Position() + aside - Vector3(0, 0, 4));
+    game.Driver()->rigidbody->SetVelocity({0, 0, 25});
+    game.client.Run(0.5);
+    EXPECT_EQ(game.Score()->MissedRing(), side);
+  }
+}
+
 TEST(Score, TellsAtOnceThatTheTargetIsReached) {
   LaunchGame game;  // 75 m
   game.Start();

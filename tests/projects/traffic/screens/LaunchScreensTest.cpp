@@ -350,8 +350,6 @@ TEST(LaunchResult, SaysWhatWentWrong) {
     return text;
   };
   EXPECT_THAT(adviceAfterFlight(98, 3, 88), HasSubstr("Too steep"));
-  EXPECT_THAT(adviceAfterFlight(98, 0, 60), HasSubstr("nitro"))
-      << "the first advice of the stage is still to come";
   EXPECT_THAT(adviceAfterFlight(98, 3, 45, -1), HasSubstr("Too far left"));
   EXPECT_THAT(adviceAfterFlight(98, 3, 45, 1), HasSubstr("Too far right"));
   auto* manual = ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.manualAim");
@@ -380,19 +378,33 @@ TEST(LaunchResult, TellsWhoLaunchedBehindTheRampThatItWasTooLate) {
   EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("Too late"));
 }
 
-// A steep launch reaches the highest, and no nitro makes up for a flat one.
-TEST(LaunchResult, AdvisesWhoHitAWallTooLowToMindTheMark) {
-  LaunchGame game(2);
-  for (const float degrees : {75, 5, 5}) {
-    game.Start();
-    game.Score()->Result()->max = 1000;
-    game.DriveTo(104);
-    game.Throw(degrees);
-    ASSERT_TRUE(game.RunToResult());
-    game.client.Run(1);
-    EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("pink mark")) << degrees;
-    game.client.driver.Click("Result(Clone)/Window/Close");
-    game.client.Run(1.5);
+// Speed where it was lacking at any angle, otherwise a better aim. And where no throw is far enough, what
+// multiplies it.
+TEST(LaunchResult, AdvisesWhatWouldHaveHelpedTheFlight) {
+  struct Case {
+    int32_t challenge;
+    float target, nitro, degrees;
+    std::vector<const char*> advices;  // of one flight after the other
+  };
+  const char *aim = "pink mark", *nitro = "nitro";
+  for (const Case& test :
+       {Case{0, 140, 1, 40, {nitro, nitro}}, Case{0, 108, 1, 60, {aim, aim}},
+        Case{2, 32, 1, 75, {nitro, nitro}}, Case{2, 20, 1, 15, {aim, aim}},
+        Case{3, 220, 1, 60, {"over the burning ring", "island", "over the burning ring"}}}) {
+    LaunchGame game(test.challenge);
+    for (const char* advice : test.advices) {
+      SCOPED_TRACE(testing::Message() << "challenge " << test.challenge << ", " << test.target << " m");
+      game.Start();
+      game.Score()->Result()->max = test.target;
+      game.DriveTo(104);
+      game.Car()->SetNitro(test.nitro);
+      game.Throw(test.degrees);
+      ASSERT_TRUE(game.RunToResult());
+      game.client.Run(1);
+      EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr(advice));
+      game.client.driver.Click("Result(Clone)/Window/Close");
+      game.client.Run(1.5);
+    }
   }
 }
 
@@ -788,18 +800,6 @@ TEST_F(LaunchGarage, AKitIsTriedOnBoughtAndWorn) {
   EXPECT_FALSE(game.client.driver.IsActive("Card/Earning/More"));
 }
 
-TEST_F(LaunchGarage, ItsPartsLeadToTheStoreAndBack) {
-  Request(game, {Page::UnitUpgrade, Page::Shop});
-  game.client.driver.Click("Upgrades(Clone)/Money/Plus");
-  game.client.Run(0.6);
-  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Store);
-  game.client.driver.Click("Store(Clone)/Window/Close");
-  game.client.Run(0.6);
-  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitUpgrade);
-}
-
-TEST_F(LaunchGarage, ComparesWhatAnotherCarPaysWithTheOneThatIsDriven) {
-  const std::string driven = "Card/Earning/Driven";
 TEST_F(LaunchGarage, EachCarAndKitHasAPictureInEachColour) {
   auto* cars = ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units);
   for (DataUnitVelkarro* car : cars->ItemsOf<DataUnitVelkarro>()) {
@@ -812,6 +812,18 @@ TEST_F(LaunchGarage, EachCarAndKitHasAPictureInEachColour) {
   }
 }
 
+TEST_F(LaunchGarage, ItsPartsLeadToTheStoreAndBack) {
+  Request(game, {Page::UnitUpgrade, Page::Shop});
+  game.client.driver.Click("Upgrades(Clone)/Money/Plus");
+  game.client.Run(0.6);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Store);
+  game.client.driver.Click("Store(Clone)/Window/Close");
+  game.client.Run(0.6);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitUpgrade);
+}
+
+TEST_F(LaunchGarage, ComparesWhatAnotherCarPaysWithTheOneThatIsDriven) {
+  const std::string driven = "Card/Earning/Driven";
   Request(game, {Page::Shop});
   EXPECT_FALSE(game.client.driver.IsActive(driven));
   game.client.driver.Click("Garage(Clone)/Next");

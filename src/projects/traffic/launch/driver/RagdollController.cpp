@@ -252,10 +252,6 @@ void RagdollController::WhenCollisionBegan(const engine::Collision& collision) {
 void RagdollController::WhenTriggerEntered(engine::Collider* other) {
   const std::string& tag = other->object->tag;
   if (!shooted_) return;
-  if (tag == "OverRing") {
-    if (auto* game = GameController()) game->SetOverRing();
-    return;
-  }
   if (tag == "Result") {
     if (auto* mat = other->object->GetAbove<BounceAnimator>()) mat->SetPoint(transform->Position());
   } else if (tag == "Water") {

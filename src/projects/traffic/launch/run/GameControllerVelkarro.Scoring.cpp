@@ -25,14 +25,33 @@ void GameControllerVelkarro::SetShoot(const Vector3& point) {
   shootPoint_ = point;
   shooted_ = true;
   statisticData_->SetMissAdvice("");
-  statisticData_->SetOverRing(false);
+  statisticData_->SetMissedRing("");
 }
 
 void GameControllerVelkarro::ShowDistance(const Vector3& position) {
+  if (sign_) sign_->SetPosition(position);
   if (gameIsStarted_) GetBonus(nullptr, bonusType_, false, position);
 }
 
+void GameControllerVelkarro::SetMissedRing(const std::string& side) {
+  if (!gameIsStarted_) return;
+  ClearSign();
+  statisticData_->SetMissedRing(side);
+  signPlace_ = engine::SceneObject::Create("Missed Ring");
+  sign_ = New<ContextMessageVelkarro>(signPlace_->transform, "launch_ring_" + side);
+  sign_->SetDestroyTime(1.2f);
+  UI()->Reaction(Message::CreateContext, {static_cast<IContextMessage*>(sign_.Get())});
+}
+
+void GameControllerVelkarro::ClearSign() {
+  const Ref<ContextMessageVelkarro> sign = std::exchange(sign_, nullptr);
+  if (sign) sign->OnDestroyObject()();
+  if (signPlace_) engine::Scenes::Destroy(signPlace_);
+  signPlace_ = nullptr;
+}
+
 void GameControllerVelkarro::SetLanded(const Vector3& position) {
+  ClearSign();
   if (currentStage_ && gameIsStarted_) statisticData_->SetMissAdvice(currentStage_->MissAdvice(position));
   statisticData_->SetLanded(gameIsStarted_);
 }
@@ -45,6 +64,11 @@ float GameControllerVelkarro::Length(const Vector3& position) const {
   const engine::Transform* line = currentStage_ ? currentStage_->DistanceEnd() : nullptr;
   if (line) return std::max(0.0f, line->Forward().Dot(position - line->Position()));
   return (position - shootPoint_).Scaled({1, 0, 1}).Length();
+}
+
+float GameControllerVelkarro::Measure(const Vector3& position, Morvik::BonusType type) const {
+  return type == Morvik::BonusType::GetHeightIfMax ? std::max(0.0f, position.y - shootPoint_.y)
+                                                   : Length(position);
 }
 
 void GameControllerVelkarro::Bank() {
@@ -72,8 +96,7 @@ void GameControllerVelkarro::CheckTarget() {
 void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::BonusType type,
                                       bool calculateResult, const Vector3& position) {
   if (type == Morvik::BonusType::None) return;
-  meaning_ = type == Morvik::BonusType::GetHeightIfMax ? std::max(0.0f, position.y - shootPoint_.y)
-                                                       : Length(position);
+  meaning_ = Measure(position, type);
   if (controller) {
     bonusesControllers_.emplace_back(controller);
     if (meaning_ > statisticData_->ResultCurrent()) statisticData_->SetCurrent(meaning_);
@@ -124,6 +147,7 @@ void GameControllerVelkarro::RemoveBonusObject(engine::SceneObject* object, floa
 
 void GameControllerVelkarro::SetContext(const Vector3& point) {
   if (!gameIsStarted_ || !currentData_) return;
+  ClearSign();
   const ReferenceChallengeVelkarro* challenge = currentData_->Reference();
   if (fixContext_ || (wasFirstTouchTarget_ && !challenge->needChangePositionContext)) return;
   if (msg_) {
@@ -153,6 +177,7 @@ void GameControllerVelkarro::SetTextInContext() {
 }
 
 void GameControllerVelkarro::ClearContext() {
+  ClearSign();
   statisticData_->OnChangeCurrentResult.Remove(this, &GameControllerVelkarro::SetTextInContext);
   UI()->Reaction(Message::ClearContexts, {});
   wasFirstTouchTarget_ = false;

@@ -52,8 +52,10 @@ class GameControllerVelkarro : public GameControllerPursuit {
   // The launch, and each frame of the flight.
   void SetShoot(const engine::Vector3& point);
   void ShowDistance(const engine::Vector3& position);
-  // He has passed above a ring that would have multiplied his score.
-  void SetOverRing() { statisticData_->SetOverRing(true); }
+  // He has flown past a burning ring, on its "left" for example, and is told so.
+  void SetMissedRing(const std::string& side);
+  // What a place counts for whoever comes down there: its height over the launch, or its distance.
+  float Measure(const engine::Vector3& position, Morvik::BonusType type) const;
   // The driver has come down there, and can't be steered any more.
   void SetLanded(const engine::Vector3& position);
   // He has come to rest, or is moving again.
@@ -101,6 +103,7 @@ class GameControllerVelkarro : public GameControllerPursuit {
   void PlayJingle(const std::string& id);
 
   float Length(const engine::Vector3& position) const;
+  void ClearSign();
   void Bank();
   bool IsReached(float result) const;
   void CheckTarget();
@@ -132,6 +135,8 @@ class GameControllerVelkarro : public GameControllerPursuit {
   float specialBonusAttempt_ = -1;  // in which the skittles were set up
   Ref<ContextMessageVelkarro> msg_;
   Ref<engine::SceneObject> context_;
+  Ref<ContextMessageVelkarro> sign_;  // that he has missed a ring; it flies with him
+  Ref<engine::SceneObject> signPlace_;
   bool wasFirstTouchTarget_ = false;
   bool fixContext_ = false;
 };

@@ -28,8 +28,8 @@ class IStatisticData : public virtual engine::Interface {
   virtual const std::string& MissAdvice() = 0;
   // What is said about such a flight: a text key.
   virtual const std::string& Missed() = 0;
-  // He has flown over a ring, which looks from behind as if he had flown through it.
-  virtual bool WasOverRing() = 0;
+  // On which side he has flown past a burning ring: "over", "under", "left", "right", or empty.
+  virtual const std::string& MissedRing() = 0;
   // The score of this attempt.
   virtual float ResultCurrent() = 0;
   virtual void SetResultCurrent(float value) = 0;

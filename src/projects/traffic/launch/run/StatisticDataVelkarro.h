@@ -32,8 +32,8 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   void SetMissAdvice(const std::string& key) { missAdvice_ = key; }
   const std::string& Missed() override { return missed_; }
   void SetMissed(const std::string& key) { missed_ = key; }
-  bool WasOverRing() override { return wasOverRing_; }
-  void SetOverRing(bool value) { wasOverRing_ = value; }
+  const std::string& MissedRing() override { return missedRing_; }
+  void SetMissedRing(const std::string& side) { missedRing_ = side; }
   float ResultCurrent() override { return resultCurrent_; }
   void SetResultCurrent(float value) override;
   float ResultShown() override;
@@ -76,6 +76,7 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   std::vector<std::string> advices_;
   std::string missAdvice_;
   std::string missed_;
+  std::string missedRing_;
   float resultCurrent_ = 0;
   Ref<Clamper> result_ = New<Clamper>(0.0f, 1.0f, 1.0f);
   bool resultComplete_ = false;
@@ -85,7 +86,6 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   Ref<Clamper> bonus_ = New<Clamper>(0.0f, 0.0f, 100.0f);
   float finalBonusMultiplier_ = 1;
   bool isMeasured_ = false;
-  bool wasOverRing_ = false;
   bool isBanked_ = false;
   bool isLanded_ = false;
   bool isResting_ = false;

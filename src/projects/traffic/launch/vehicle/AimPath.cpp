@@ -30,6 +30,20 @@ void AimPath::WhenCreated() {
   kept_ = std::pow(keptSpeed, interval);
 }
 
+std::optional<engine::RayHit> AimPath::Fly(Vector3& place, Vector3& velocity) const {
+  const Vector3 before = place;
+  place += velocity * interval + Vector3::Down() * (engine::Physics::gravity * interval * interval / 2);
+  velocity = velocity * kept_ + Vector3::Down() * (engine::Physics::gravity * interval);
+  return engine::Physics::CastLine(before, place, solid_, false);
+}
+
+std::optional<Vector3> AimPath::End(Vector3 start, Vector3 velocity) const {
+  for (int32_t i = 0; i < count; i++) {
+    if (const auto end = Fly(start, velocity)) return end->point;
+  }
+  return std::nullopt;
+}
+
 void AimPath::Show(const Vector3& start, Vector3 velocity) {
   while (std::ssize(dots_) < count) dots_.emplace_back(engine::Instantiate(dot.Get(), transform)->transform);
   Vector3 place = start;
@@ -37,10 +51,7 @@ void AimPath::Show(const Vector3& start, Vector3 velocity) {
   for (engine::Transform* one : dots_) {
     one->object->SetActive(!end);
     if (end) continue;
-    const Vector3 before = place;
-    place += velocity * interval + Vector3::Down() * (engine::Physics::gravity * interval * interval / 2);
-    velocity = velocity * kept_ + Vector3::Down() * (engine::Physics::gravity * interval);
-    end = engine::Physics::CastLine(before, place, solid_, false);
+    end = Fly(place, velocity);
     Put(one, end ? end->point : place, start);
   }
   mark->object->SetActive(end.has_value());

@@ -1,6 +1,13 @@
 #pragma once
 
+#include <optional>
+
 #include "core/services/BehaviourBase.h"
+#include "engine/maths/Vector3.h"
+
+namespace engine {
+struct RayHit;
+}  // namespace engine
 
 namespace Morvik {
 
@@ -13,6 +20,8 @@ class AimPath : public BehaviourBase {
   Ref<engine::Transform> mark;
 
   void Show(const engine::Vector3& start, engine::Vector3 velocity);
+  // Where that way ends, without showing it. None if it ends nowhere.
+  std::optional<engine::Vector3> End(engine::Vector3 start, engine::Vector3 velocity) const;
 
   static void Describe(engine::Type& type);
 
@@ -20,6 +29,9 @@ class AimPath : public BehaviourBase {
   void WhenCreated() override;
 
  private:
+  // One interval of the flight, which ends where he hits something.
+  std::optional<engine::RayHit> Fly(engine::Vector3& place, engine::Vector3& velocity) const;
+
   int32_t solid_ = 0;  // the layers on which he lands
   float kept_ = 1;     // what an interval leaves of his speed
   std::vector<Ref<engine::Transform>> dots_;

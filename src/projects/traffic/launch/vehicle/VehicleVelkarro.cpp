@@ -313,7 +313,27 @@ void VehicleVelkarro::CheckCollider(engine::Collider* other) {
 }
 
 Vector3 VehicleVelkarro::LaunchForce(const Vector3& velocity) const {
-  return aimer->Forward() * (velocity.Length() * catapultForce * (1 + 0.33f * nitro->current));
+  return aimer->Forward() * LaunchPower(velocity, nitro->current);
+}
+
+float VehicleVelkarro::LaunchPower(const Vector3& velocity, float bottles) const {
+  return velocity.Length() * catapultForce * (1 + 0.33f * bottles);
+}
+
+// The car still stands where it threw him.
+float VehicleVelkarro::Reach(float bottles) {
+  if (!aimPath || !ragdollPoint || !gameController_) return 0;
+  constexpr float step = 5;    // degrees
+  constexpr float glide = 15;  // metres that a player who steers up gets farther
+  const float power = LaunchPower(velocityShoot_, bottles);
+  float reach = 0;
+  for (float angle = 0; angle <= aimAngle_->max; angle += step) {
+    const Vector3 aim =
+        transform->Rotation() * engine::Quaternion::Euler({-angle, 0, 0}) * Vector3::Forward();
+    if (const auto end = aimPath->End(ragdollPoint->Position(), aim * power + velocityShoot_))
+      reach = std::max(reach, gameController_->Measure(*end, gameController_->BonusType()));
+  }
+  return gameController_->BonusType() == BonusType::GetLengthIfMax ? reach + glide : reach;
 }
 
 Routine VehicleVelkarro::Launch() {

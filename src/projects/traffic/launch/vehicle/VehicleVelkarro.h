@@ -47,6 +47,7 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   Clamper* Speed() override { return gauge_; }
   void SetSpeed(Clamper* value) override { gauge_ = value; }
   Clamper* Nitro() override { return nitro; }
+  float Reach(float bottles) override;
   bool HasFailed() override { return fail_; }
 
   void SetNitro(float value);
@@ -73,6 +74,7 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   void HoldSteady();
   // What the driver gets beside the velocity of the car.
   engine::Vector3 LaunchForce(const engine::Vector3& velocity) const;
+  float LaunchPower(const engine::Vector3& velocity, float bottles) const;
   Routine Launch();
   Routine Aim();
   Routine SlowOnRamp();

@@ -129,6 +129,23 @@ void WindowResultZinthar::ShowState(engine::Image* icon, engine::Image* backgrou
   ExtensionMethods::SafeSetColor(background ? background : icon, isReached ? colorSuccess : colorFail);
 }
 
+void WindowResultZinthar::KeepHelpful(std::vector<std::string>& advices) const {
+  const auto has = [&](const std::string& key) { return std::ranges::find(advices, key) != advices.end(); };
+  // Where a flat launch helps, he slides on from where he comes down.
+  if (!carStatistics_ || !statistics_->IsMeasured() || has(stringFlatKey)) return;
+  const float needed = statistics_->Result()->max / (result_ ? result_->Multiplier : 1);
+  const bool wasFastEnough = carStatistics_->Reach(carStatistics_->Nitro()->current) >= needed;
+  const bool canMultiply = has(stringRingKey) || std::ranges::any_of(doublingKeys, has);
+  if (!wasFastEnough) {
+    std::erase(advices, stringWallKey);
+    std::erase(advices, stringShortKey);
+  }
+  if (wasFastEnough || (canMultiply && carStatistics_->Reach(allNitro) < needed)) {
+    std::erase(advices, stringNitroKey);
+    std::erase(advices, stringCarKey);
+  }
+}
+
 std::string WindowResultZinthar::NextAdvice() {
   if (phase_ == GamePhase::Aiming) return stringNotThrownKey;
   if (phase_ != GamePhase::Fly || !statistics_) return stringNotOnRampKey;
@@ -136,27 +153,25 @@ std::string WindowResultZinthar::NextAdvice() {
   // The gauges still show the launch.
   if (carStatistics_ && carStatistics_->Speed()->current < leastLaunchSpeed) return stringTooSlowKey;
   const bool isMultiplied = result_ && result_->Multiplier > 1;
-  const bool wasOverRing = statistics_->WasOverRing() && !isMultiplied;
+  const std::string ring = isMultiplied ? "" : statistics_->MissedRing();
   std::vector<std::string> advices = statistics_->Advices();
-  const bool isAtWall = std::ranges::find(advices, stringWallKey) != advices.end();
   if (carStatistics_ && carStatistics_->AimAngle()->current > steepestLaunch) {
-    if (wasOverRing) return stringOverRingKey;
-    if (!isAtWall) return stringTooSteepKey;
+    if (!ring.empty()) return stringMissedRingKey + ring;
+    if (std::ranges::find(advices, stringWallKey) == advices.end()) return stringTooSteepKey;
   }
   if (engine::Maths::Round(score_) <= 0 && !statistics_->MissAdvice().empty())
     return statistics_->MissAdvice();
   if (carStatistics_ && carStatistics_->Speed()->current < fullLaunchSpeed) return stringTooSlowKey;
   const bool hadAllNitro = !carStatistics_ || carStatistics_->Nitro()->current >= allNitro;
   std::erase(advices, hadAllNitro ? stringNitroKey : stringCarKey);
-  if (carStatistics_ && carStatistics_->AimAngle()->current < flattestLaunch) {
-    if (isAtWall) return stringWallKey;  // no nitro makes up for that
-    std::erase(advices, stringFlatKey);
-  }
   if (isMultiplied) std::erase(advices, stringRingKey);
-  if (wasOverRing) std::ranges::replace(advices, stringRingKey, stringOverRingKey);
   if (result_ && result_->Multiplier >= 2) {
     for (const std::string& key : doublingKeys) std::erase(advices, key);
   }
+  KeepHelpful(advices);
+  if (carStatistics_ && carStatistics_->AimAngle()->current < flattestLaunch)
+    std::erase(advices, stringFlatKey);
+  if (!ring.empty()) std::ranges::replace(advices, stringRingKey, stringMissedRingKey + ring);
   if (advices.empty()) return "";
   const auto isNew = [this](const std::string& key) {
     return std::ranges::find(advicesGiven_, key) == advicesGiven_.end();
@@ -288,11 +303,12 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("fullLaunchSpeed", &WindowResultZinthar::fullLaunchSpeed);
   type.Field("stringTooSteepKey", &WindowResultZinthar::stringTooSteepKey);
   type.Field("stringWallKey", &WindowResultZinthar::stringWallKey);
+  type.Field("stringShortKey", &WindowResultZinthar::stringShortKey);
   type.Field("steepestLaunch", &WindowResultZinthar::steepestLaunch);
   type.Field("stringFlatKey", &WindowResultZinthar::stringFlatKey);
   type.Field("flattestLaunch", &WindowResultZinthar::flattestLaunch);
   type.Field("stringRingKey", &WindowResultZinthar::stringRingKey);
-  type.Field("stringOverRingKey", &WindowResultZinthar::stringOverRingKey);
+  type.Field("stringMissedRingKey", &WindowResultZinthar::stringMissedRingKey);
   type.Field("doublingKeys", &WindowResultZinthar::doublingKeys);
   type.Field("textPoints", &WindowResultZinthar::textPoints);
   type.Field("textScoreCaption", &WindowResultZinthar::textScoreCaption);

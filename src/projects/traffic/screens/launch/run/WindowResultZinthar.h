@@ -44,12 +44,12 @@ class WindowResultZinthar : public UTWindow {
   float leastLaunchSpeed = 50;  // km/h; no other advice helps below it
   float fullLaunchSpeed = 75;   // what every car exceeds that isn't braked or scraping along a rail
   std::string stringTooSteepKey;
-  float steepestLaunch = 65;  // degrees, where the orange part of the dial ends
-  std::string stringWallKey;  // an advice for a wall: steep launches reach the highest there
-  std::string stringFlatKey;  // left out for who has launched below the orange part already
+  float steepestLaunch = 65;                  // degrees; above it he flies less far
+  std::string stringWallKey, stringShortKey;  // to aim better, at a wall and at the ground
+  std::string stringFlatKey;                  // left out for who has launched that low
   float flattestLaunch = 25;
   std::string stringRingKey;              // left out for who has multiplied his score
-  std::string stringOverRingKey;          // in its place, for who has flown over the ring
+  std::string stringMissedRingKey;        // in its place, followed by the side on which he missed it
   std::vector<std::string> doublingKeys;  // left out for who has doubled it
   Ref<engine::TextGraphic> textPoints;
   Ref<engine::TextGraphic> textScoreCaption;
@@ -100,6 +100,8 @@ class WindowResultZinthar : public UTWindow {
   void UpdateVerdict(bool hasWon);
   // What has gone wrong in this attempt, or else the next of the stage's advices: a text key.
   std::string NextAdvice();
+  // Leaves out what wouldn't have helped this flight: an angle where speed was lacking, or the reverse.
+  void KeepHelpful(std::vector<std::string>& advices) const;
   void UpdateExtraRewardButton();
   void ShowState(engine::Image* icon, engine::Image* background, bool isReached);
   void OnApplyTarget();
