@@ -326,21 +326,22 @@ TEST(CrowdHints, CallACrowdWeakerWhereItStaysSoAndNoStrongerOneIsNear) {
   EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_prey"));
 }
 
+// A skull is there, too, and the crowd with the warning sign is beside the screen.
 TEST(CrowdHints, TellWhatIsNewBesideWhatHeKnows) {
   CrowdMatch match(R"("botsCount": 2, "spawnNeutrals": false, "killBonus": 4)", WithoutPresent());
-  for (const char* known : {"bools.battle_hint_prey", "bools.battle_hint_barracks"})
+  for (const char* known : {"bools.battle_hint_danger", "bools.battle_hint_barracks"})
     ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
   match.Start();
   RunUntil(match.client, "the others are there", [] { return CrowdMatch::Game()->GetPlayer(2); });
   PlayerCrowd* mine = CrowdMatch::Mine();
   const Vector3 place = mine->transform->Position();
-  const Vector3 right = BehaviourBase::MainCamera()->Transform()->Right();  // on the screen
+  const Vector3 right = BehaviourBase::MainCamera()->Transform()->Right();
   match.Join(mine, 12);
   for (const int32_t team : {1, 2}) {
     auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team));
     other->ColliderInfo()->AI()->SetEnabled(false);
-    if (team == 2) match.Join(other, mine->People() - other->People() - 6);
-    As<TopDownPController>(other->Controller())->PutAt(place + right * (team == 1 ? -30 : 10));
+    match.Join(other, mine->People() - other->People() + (team == 1 ? 1 : -6));
+    As<TopDownPController>(other->Controller())->PutAt(place + right * (team == 1 ? -30 : 45));
   }
   MessageRecorder messages(StaticType::UI);
   match.client.Run(6);

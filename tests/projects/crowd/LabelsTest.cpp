@@ -151,7 +151,7 @@ TEST(CrowdLabels, KeepTheGlowOfTheirAlarmsOffTheOthers) {
 
 // In a fight people fall one for one, and the winner gets some.
 TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
-  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false, "killBonus": 4)");
+  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false, "killBonus": 8)");
   match.Start();
   RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
   auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
@@ -194,8 +194,8 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   match.Join(mine, 5);
   EXPECT_EQ(marks(), "costly") << "too few would be left";
   match.Join(mine, 3);
-  EXPECT_EQ(marks(), "costly") << "it costs more people than it brings";
-  match.Join(mine, 7);
+  EXPECT_EQ(marks(), "costly") << "it costs nearly as many people as it brings";
+  match.Join(mine, 27);
   EXPECT_EQ(marks(), "prey") << "he hardly feels that";
 }
 

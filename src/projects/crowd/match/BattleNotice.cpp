@@ -17,14 +17,14 @@ bool BattleNotice::MayShow() {
 
 // In a fight people fall one for one. So their number decides, and not the strength that better weapons
 // raise. Prey is a crowd so small that the player's stays the stronger one until it has run down the last of
-// them, unless that would cost many more people than it brings. Any other one that is no stronger would take
-// most of his people along.
+// them, and that costs him at most half of what it brings, or little more: meanwhile he would gather people,
+// too, and some may get away. Any other one that is no stronger would take most of his people along.
 BattleNotice::Stakes BattleNotice::StakesOf(PlayerCrowd* own, PlayerCrowd* other, bool wasPrey) {
   const int32_t ours = own->People(), theirs = other->People();
   if (theirs > ours) return Stakes::Danger;
   const bool isSmall = wasPrey ? 3 * theirs <= 2 * ours : 2 * theirs <= ours;
-  const int32_t bearable = ours / (wasPrey ? 5 : 10);
-  return isSmall && theirs - Gain() <= bearable ? Stakes::Prey : Stakes::Costly;
+  const int32_t bearable = ours / (wasPrey ? 10 : 20);
+  return isSmall && theirs - Gain() / 2 <= bearable ? Stakes::Prey : Stakes::Costly;
 }
 
 int32_t BattleNotice::Gain() {

@@ -39,11 +39,10 @@ bool IsLastingPrey(PlayerCrowd* mine, PlayerCrowd* other) {
          3 * (theirs + soonGathered) <= 2 * ours;
 }
 
-// The same for the warning sign, which has to be on the screen: beside a skull he would take it for that.
+// The same for the warning sign.
 bool IsLastingWarning(PlayerCrowd* mine, PlayerCrowd* other) {
   return BattleNotice::StakesOf(mine, other, true) == BattleNotice::Stakes::Costly &&
-         other->People() + soonGathered <= mine->People() &&
-         GameManagerCrowd::IsInSight(other->Root()->Position());
+         other->People() + soonGathered <= mine->People();
 }
 
 // Whether some of his people are at the bonus that is nearest to their leader, but not he.
@@ -62,7 +61,7 @@ bool RunsPastBonus(PlayerCrowd* mine, BonusesController* bonuses) {
 }  // namespace
 
 // The first one that is due is told, and the danger takes the place of any other. Nobody hunts or looks for a
-// tower while he has to run.
+// tower while he has to run. But he sees the warning sign then, too, and asks himself whether to run from it.
 const MatchHints::Hint MatchHints::hints[] = {
     {"battle_hint_danger", [](const Sight& sight) { return sight.isDanger; },
      [](const Sight& sight) { return !sight.isDanger; }},
@@ -71,8 +70,7 @@ const MatchHints::Hint MatchHints::hints[] = {
      [](const Sight& sight) { return sight.isOwnTower || (sight.isTower && !sight.isDanger); }},
     {"battle_hint_prey", [](const Sight& sight) { return sight.isPrey && !sight.isDanger; },
      [](const Sight& sight) { return sight.isDanger; }},
-    {"battle_hint_costly", [](const Sight& sight) { return sight.isCostly && !sight.isDanger; },
-     [](const Sight& sight) { return sight.isDanger; }},
+    {"battle_hint_costly", [](const Sight& sight) { return sight.isCostly; }},
     {"battle_hint_again", [](const Sight& sight) { return sight.hasLostMost && !sight.isDanger; }},
     {"battle_hint_behind", [](const Sight& sight) { return sight.isBehind && !sight.isDanger; }},
     {"battle_hint_leader", [](const Sight& sight) { return sight.isMissed && !sight.isDanger; }},
