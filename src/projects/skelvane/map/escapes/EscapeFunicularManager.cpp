@@ -89,6 +89,7 @@ void EscapeFunicularManager::ChooseSeller() {
 }
 
 Routine EscapeFunicularManager::RunCashier() {
+  turnsAt_ = engine::Client::Current().clock.Now() + HoursOf(0);  // until the master says so
   // Three times, for clients that are late.
   for (float wait = 1; wait <= 3; wait++) {
     co_await Seconds(wait);
