@@ -679,6 +679,13 @@ TEST_F(CrowdPlay, CelebratesAClimbInALeaderboardOnce) {
     EXPECT_EQ(CurrentPage(), Page::Base);
   }
   EXPECT_EQ(visitHubAt(1), Page::Base);
+
+  // Other news come alone.
+  ExtensionsBase::GetData<DataQuest>(ReferenceType::Quests, "quests.pirate")->SetLevel(1);
+  ASSERT_EQ(visitHubAt(0), Page::Congratulation);
+  match.client.driver.Click("Unlocked(Clone)/Window/Ok");
+  match.client.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::Base);
 }
 
 TEST_F(CrowdPlay, HazeAndSkyChangeFromMatchToMatch) {
@@ -721,7 +728,7 @@ TEST_F(CrowdPlay, OpensMoreOfTheMenuAfterSomeMatches) {
   Ask({Page::GameMode});
   CrowdMatch::Counter("longs.battles")->Set(6);
   Ask({Page::Base});
-  for (size_t told = 0; told < buttons.size(); told++) {
+  for (size_t told = 0; told < buttons.size() - 1; told++) {  // the last one has no window
     RunUntil(match.client, "the next one is told",
              [] { return CurrentPage() == Page::CongratulationFeature; });
     match.client.Run(0.5);

@@ -260,6 +260,10 @@ void GameManagerCrowd::CheckTops() {
     if (IEventsQueue* queue = EventsQueue())
       queue->AddToQueue(StaticType::UI, Message::RequestPage, true, 0, {Page::CongratulationReward, top});
   }
+  // Nobody wants to close one window after the other. A climb can wait until a match brings no other news.
+  IEventsQueue* queue = EventsQueue();
+  hasOtherNews_ |= queue && !queue->IsEmpty();
+  if (hasOtherNews_) return;
   // Before the leaderboards are on offer, a place in them says nothing.
   auto* feature = ExtensionsBase::GetData<DataFeature>(ReferenceType::Features, "features.tops");
   if (!feature || feature->Show()) Climbs::Announce(dataTops_);
@@ -270,6 +274,7 @@ void GameManagerCrowd::CheckTops() {
 void GameManagerCrowd::ToBattle() {
   end_ = false;
   isMatch_ = true;
+  hasOtherNews_ = false;
   CountBattle();
   startBattleRoutine_.Stop();
   Start(StartBattle(), &startBattleRoutine_);

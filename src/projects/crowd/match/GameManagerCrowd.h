@@ -196,6 +196,7 @@ class GameManagerCrowd : public GameManager {
   bool end_ = false;             // nobody is left to fight
   bool levelRequested_ = false;  // the map that it has asked for still loads
   bool menuWaits_ = false;       // for the first map
+  bool hasOtherNews_ = false;    // since the last match
 };
 
 }  // namespace Morvik
