@@ -159,6 +159,38 @@ TEST(HeroPlay, BlindClicksHardlyEverWin) {
   EXPECT_LE(wins, runs * stages / 20);
 }
 
+// Who clicks five to ten times a second flies on at one height. From the fourth to the ninth stage the ground
+// rises and falls, which stops him more than once a stage, although he goes on from the flags.
+TEST(HeroPlay, HammeringTheMouseCostsLives) {
+  HeroGame game;
+  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
+  engine::Random dice(4);
+  int32_t deaths = 0;
+  constexpr int32_t first = 3, last = 8;
+  const int32_t runs = engine::RunLength(4, 40);
+  for (int32_t run = 0; run < runs * (last - first + 1); run++) {
+    HeroGame::Stages()->SetCurrentStage(first + run / runs);
+    game.Send(Message::Reload);
+    game.Run(0.7);
+    game.Send(Message::ToBattle);
+    const int32_t pace = dice.Int(5, 11);
+    int32_t next = dice.Int(0, 60);
+    for (int32_t frame = 0; OpenPage() != Page::Result && frame < 3000; frame++) {
+      if (OpenPage() == Page::BattleContinue) {
+        deaths++;
+        game.Send(Message::RespawnRequest);
+        RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
+      }
+      if (frame >= next) {
+        hero->PerformMovement();
+        next = frame + pace + dice.Int(-3, 4);
+      }
+      game.Hand().Frame();
+    }
+  }
+  EXPECT_GT(deaths, runs * (last - first + 1) * 3 / 2);
+}
+
 // Somebody taps, dies, continues, starts again and opens pages at any moment.
 TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
   HeroGame game;
