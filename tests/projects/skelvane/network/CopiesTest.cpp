@@ -31,7 +31,7 @@ TEST(HuntConnection, ARefusalIsShownAndTheNextTryEntersARoom) {
   ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
   match.RunUntil("a warning is shown", [&] { return HuntMatch::CurrentPage() == Page::WarningResource; });
   EXPECT_THAT(match.Client(0).driver.Text("Warning(Clone)/Window/Message"),
-              testing::HasSubstr("AuthenticationFailed"));
+              testing::HasSubstr("without the server"));
 
   check = usual;
   match.RunUntil("the warning closes", [&] { return HuntMatch::CurrentPage() == Page::Connection; });
