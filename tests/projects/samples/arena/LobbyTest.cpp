@@ -137,17 +137,22 @@ TEST(Lobby, APriceThatThePlayerCannotPaySaysWhatHeLacks) {
   customer.Tap("Cards/Launcher/Buy");
   EXPECT_FALSE(customer.driver.IsActive("WindowQuestion(Clone)"));
   EXPECT_EQ(engine::TextLayout::WithoutMarkup(customer.driver.Text("Frame/Hint")),
-            "30 credits short. Lobs grenades over any cover.");
+            "30 credits short. Lobs grenades over cover. Hold fire to see where they land.");
 }
 
 TEST(Lobby, WhatThePlayerLacksAndTheWeaponDoesFitBelowTheCards) {
-  Customer customer;
-  customer.Buy("Launcher");
-  for (const DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {
-    ExtensionMethods::Localization()->SetSystemLanguage(language);
-    customer.Tap("Cards/Rifle/Buy");
-    const auto* hint = customer.driver.Get<engine::TextGraphic>("Frame/Hint");
-    EXPECT_LE(hint->PreferredHeight(), As<engine::Rectangle>(hint->transform)->Height()) << hint->Text();
+  // After the rifle he can't pay the launcher. His own has the button Sell beside its text.
+  for (const auto& [bought, button] :
+       {std::pair("Rifle", "Cards/Launcher/Buy"), std::pair("Launcher", "Cards/Launcher")}) {
+    Customer customer;
+    customer.Buy(bought);
+    customer.Tap(button);
+    for (const DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {
+      ExtensionMethods::Localization()->SetSystemLanguage(language);
+      const auto* hint = customer.driver.Get<engine::TextGraphic>("Frame/Hint");
+      EXPECT_THAT(hint->Text(), testing::HasSubstr(ExtensionMethods::Translate("about_Launcher")));
+      EXPECT_LE(hint->PreferredHeight(), As<engine::Rectangle>(hint->transform)->Height()) << hint->Text();
+    }
   }
 }
 
@@ -192,7 +197,8 @@ TEST(Lobby, AChosenSlotSellsWhatItHoldsAndStillTellsWhatOtherWeaponsDo) {
   customer.Tap<ItemSelector>(0);
   EXPECT_EQ(customer.driver.Text("Frame/Hint"), "Now choose a weapon for this slot.");
   customer.Tap("Cards/Launcher");
-  EXPECT_EQ(customer.driver.Text("Frame/Hint"), "Lobs grenades over any cover.");
+  EXPECT_EQ(customer.driver.Text("Frame/Hint"),
+            "Lobs grenades over cover. Hold fire to see where they land.");
   customer.Tap<ItemSelector>(0);
   customer.Tap("Sell");
   customer.Answer("Yes");
