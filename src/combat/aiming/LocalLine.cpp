@@ -33,6 +33,7 @@ void LocalLine::Hide() {
 }
 
 void LocalLine::Show(std::vector<engine::Vector3> points) {
+  if (points.empty()) return Hide();
   if (!line_) line_ = Lines::Create(transform, 1, engine::Color::Red(), engine::Color::Red(), 10);
   line_->SetEnabled(true);
   line_->points = std::move(points);

@@ -15,7 +15,7 @@ namespace Morvik {
 
 class WeaponBehavior;
 
-// Shows the arc of a weapon while it is readied, until it fires.
+// Shows the arc of a weapon while it is readied, until it fires or the shot is called off.
 class LocalLine : public engine::Component, public Subscriber {
  public:
   Ref<WeaponBehavior> weapon;

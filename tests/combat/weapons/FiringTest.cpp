@@ -194,6 +194,12 @@ TEST(GrenadeLauncher, ShowsItsArcAlsoAfterItWasBuiltAnew) {
   EXPECT_LT(line->points.back().DistanceTo({0, 0, 10}), 0.01);
   Range::Fire(weapon);
   EXPECT_FALSE(line->IsEnabled());
+
+  range.Run(1);
+  Range::Ready(weapon);
+  EXPECT_TRUE(line->IsEnabled());
+  Range::Reload(weapon);
+  EXPECT_FALSE(line->IsEnabled()) << "no shot will come";
 }
 
 TEST(Shell, PassesItsTeamAndExplodesAtOthersOrInTime) {

@@ -18,6 +18,10 @@ void GrenadeLauncher::Prepare() {
   Event(Message::WeaponPrepared, {trajectory_});
 }
 
+void GrenadeLauncher::CancelPrepare() {
+  if (std::exchange(isPrepared_, false)) Event(Message::WeaponPrepared, {std::vector<engine::Vector3>()});
+}
+
 void GrenadeLauncher::Perform() {
   WeaponLogic::Perform();
   engine::Log::Info("Perform Grenade Launcher");

@@ -7,10 +7,12 @@
 
 namespace Morvik {
 
-// Tells the arc of its grenade while it is readied, WeaponPrepared [points], and fires along it.
+// Tells the arc of its grenade while it is readied, WeaponPrepared [points], and fires along it. An arc
+// without points says that the shot won't come.
 class GrenadeLauncher : public ShellWeapon {
  public:
   void Prepare() override;
+  void CancelPrepare() override;
   void Perform() override;
 
  private:

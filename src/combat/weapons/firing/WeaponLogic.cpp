@@ -133,6 +133,7 @@ void WeaponLogic::ChangeCage() {
 
 void WeaponLogic::Reload() {
   if (HasOnlyItsMagazine()) return;
+  CancelPrepare();
   cooldown_ = true;
   Event(Message::AnimationRequest, {AnimationType::Reload, true});
   if (const float time = Stat(SettingName::Cooldown); time >= 0) Run(CooldownRoutine(time));

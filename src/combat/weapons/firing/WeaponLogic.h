@@ -57,7 +57,7 @@ class WeaponLogic : public engine::Object, public Sender, public virtual IWeapon
   void UpdateTimer() override;
   // While the shot is readied, over and over.
   virtual void Prepare() {}
-  // The shot that was readied won't come: its weapon is put away.
+  // The shot that was readied won't come: its weapon is put away or reloaded, or its unit no longer obeys.
   virtual void CancelPrepare() {}
   // The shot itself. Here it only turns to the next muzzle.
   virtual void Perform() { NextPoint(); }

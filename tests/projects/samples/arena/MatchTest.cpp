@@ -12,6 +12,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/renderers/LineRenderer.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/maths/Maths.h"
 #include "engine/outside/rooms/RoomService.h"
@@ -452,6 +453,40 @@ TEST(Match, HeIsTheHeroOfTheLobbyAndCarriesItsSlotsInTheirOrder) {
   const float before = client.Fighter("Player")->transform->Position().z;
   client.Run(1);
   EXPECT_NEAR(client.Fighter("Player")->transform->Position().z - before, 4, 0.1);
+}
+
+TEST(Match, TheMarkOfAGrenadeGoesHoweverTheAimEnds) {
+  Contestant client;
+  for (const char* button : {"Cards/Launcher/Buy", "Answers/Yes"}) {
+    client.driver.Click(button);
+    client.Run(0.6);
+  }
+  client.StartMatch();
+  const auto expectMark = [&](bool isSeen, const char* moment) {
+    EXPECT_EQ(client.driver.IsActive("Landing(Clone)"), isSeen) << moment;
+    EXPECT_EQ(client.driver.Get<engine::LineRenderer>("Line_Launcher(Clone)")->IsEnabled(), isSeen) << moment;
+  };
+  const auto endAim = [&](const char* moment, auto end) {
+    client.input.Press(Key::Primary);
+    client.Run(0.2);
+    expectMark(true, "the button is held");
+    end();
+    client.Run(0.2);
+    expectMark(false, moment);
+    client.input.Release(Key::Primary);
+    client.Run(0.1);
+    expectMark(false, moment);
+  };
+  client.Run(0.7);
+  endAim("reload", [&] { client.driver.Press(Key::R); });
+  client.Run(1.6);
+  endAim("menu", [&] { client.driver.Press(Key::Escape); });
+  TellUI(Message::ExitMenuReturn);
+  client.Run(0.5);
+  endAim("another weapon", [&] { client.input.TurnWheel({0, -1}); });
+  client.input.TurnWheel({0, 1});
+  client.Run(1);
+  endAim("death", [&] { client.Hurt("Boris", "Player", 1000); });
 }
 
 TEST(Match, HeHasAGunInHisHandsWhateverHeHasBought) {

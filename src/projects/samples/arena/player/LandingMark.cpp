@@ -25,12 +25,12 @@ void LandingMark::Reaction(Message message, const Params& parameters) {
 }
 
 void LandingMark::Show(const std::vector<engine::Vector3>& fall) {
-  if (!shown_) shown_ = engine::Instantiate(mark);
-  shown_->SetActive(false);
+  ExtensionMethods::SafeSetGOstate(shown_.Get(), false);
   for (size_t i = 1; i < fall.size(); i++) {
     const auto ground =
         engine::Physics::CastLine(fall[i - 1], fall[i], engine::Layers::Mask({"Default"}), false);
     if (!ground) continue;
+    if (!shown_) shown_ = engine::Instantiate(mark);
     shown_->transform->SetPosition(ground->point);
     return shown_->SetActive(true);
   }

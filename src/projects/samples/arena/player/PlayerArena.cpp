@@ -161,6 +161,7 @@ void PlayerArena::Steer() {
   if (!isSteered_) {
     if (camera->Effecter()->InZoom()) camera->Reaction(Message::Button, {ButtonKey::Fire2, ButtonMode::Down});
     camera->Reaction(Message::Axis, {New<AxisValues>()});  // or it would go on turning
+    if (auto* held = As<WeaponBehavior>(switcher->CurrentWeapon())) held->Weapon()->CancelPrepare();
   }
   object->Get<FPController>()->SetControlled(isSteered_);
   listen(camera, isSteered_);
