@@ -19,24 +19,26 @@ void InteractiveButtonContext::Reaction(Message message, const Params& parameter
   if (message != Message::SetCurrentInteract) return;
   SetTarget(parameters.Get<engine::Transform>());
   JumpToTarget();
-  KeepInSight();
+  KeepToItsPlace();
 }
 
 void InteractiveButtonContext::EachFrame() {
   WorldItem::EachFrame();
-  KeepInSight();
+  KeepToItsPlace();
 }
 
-void InteractiveButtonContext::KeepInSight() {
+void InteractiveButtonContext::KeepToItsPlace() {
   if (!target || !mainCamera || !canvasScaler) return;
   const engine::Vector2 canvas = As<engine::Rectangle>(canvasScaler->transform)->Size();
   const engine::Transform* eye = mainCamera->transform;
   const bool isAhead = eye->Forward().Dot(target->Position() - eye->Position()) > 0;
-  const engine::Vector2 place = rectTransform->AnchoredPosition();
-  using engine::Maths;
-  rectTransform->SetAnchoredPosition(
-      {isAhead ? Maths::Clamp(place.x, least.x * canvas.x, most.x * canvas.x) : canvas.x / 2,
-       isAhead ? Maths::Clamp(place.y, least.y * canvas.y, most.y * canvas.y) : least.y * canvas.y});
+  engine::Vector2 place = rectTransform->AnchoredPosition();
+  if (isAhead && place.x >= least.x * canvas.x && place.x <= most.x * canvas.x) {
+    place.y = engine::Maths::Clamp(place.y, least.y * canvas.y, most.y * canvas.y);
+  } else {
+    place = canvas * -1;
+  }
+  rectTransform->SetAnchoredPosition(place);
 }
 
 void InteractiveButtonContext::Describe(engine::Type& type) {

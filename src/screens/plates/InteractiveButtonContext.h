@@ -10,12 +10,12 @@
 
 namespace Morvik {
 
-// The use button over the object that the InteractiveContainer highlights. It stays in the middle of the
-// screen when that is at the player's feet or behind him.
+// The use button over the object that the InteractiveContainer highlights. It leaves the screen when that is
+// behind the player or beside his view, but not when it is right at his feet.
 class InteractiveButtonContext : public WorldItem, public Subscriber {
  public:
   // Where the button may be, as shares of the canvas from its lower left corner.
-  engine::Vector2 least = {0.25f, 0.3f}, most = {0.75f, 0.65f};
+  engine::Vector2 least = {0.22f, 0.3f}, most = {0.78f, 0.65f};
 
   UIItemType ItemType() override { return UIItemType::ItemButtonContext; }
 
@@ -29,7 +29,7 @@ class InteractiveButtonContext : public WorldItem, public Subscriber {
   void EachFrame() override;
 
  private:
-  void KeepInSight();
+  void KeepToItsPlace();
 };
 
 }  // namespace Morvik

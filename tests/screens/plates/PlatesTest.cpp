@@ -333,6 +333,16 @@ TEST_F(PlatesTest, TheUseButtonStandsOverWhatIsNearAndPressesTheKey) {
   driver.Click("Indicators/Use/Key");
   EXPECT_THAT(keys.Texts(), testing::Contains("Button Use, Down"));
 
+  const engine::Transform* use = driver.Find("Indicators/Use")->transform;
+  for (const Vector3& place : {Vector3{3, 0, 1}, Vector3{0, 0, -3}}) {
+    lever->SetPosition(place);
+    driver.Frame();
+    EXPECT_LT(use->Position().x, 0) << "it is out of view";
+  }
+  lever->SetPosition({0, -1.5f, 0.5f});
+  driver.Frame();
+  EXPECT_GT(use->Position().y, 0) << "it is at the player's feet";
+
   lever->SetPosition({0, 0, 5});
   driver.Frame();
   EXPECT_FALSE(driver.IsActive("Indicators/Use"));

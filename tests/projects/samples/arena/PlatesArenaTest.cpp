@@ -137,14 +137,14 @@ TEST_F(ArenaPlatesTest, AllItemsStayOnTheirTargetsWhileThePlayerTurnsHoweverTheS
       EXPECT_LT(Miss(client.scenes.First<InteractiveTimer>(), turret->Position()), 1);
       if (frame < 3 && !isUpright) {
         const float column = eye->WorldToScreen(latch->Position() + use->LocalOffset()).x;
-        EXPECT_NEAR(use->transform->Position().x, column, 1) << "it keeps below the crosshair";
+        EXPECT_NEAR(use->transform->Position().x, column, 1);
       }
     }
-    EXPECT_GT(use->transform->Position().x, 0) << "the button stays in sight";
     EXPECT_FALSE(plate->IsOn()) << "he has turned away";
     client.LookAt(eye->transform->Position() * 2 - turret->Position());
     driver.Frame();
     EXPECT_EQ(client.scenes.First<InteractiveTimer>()->canvasGroup->alpha, 0) << "the turret is behind him";
+    EXPECT_LT(use->transform->Position().x, 0) << "so is the chest";
   }
 }
 
