@@ -233,8 +233,9 @@ TEST(BattleHud, AClubShowsNoRoundsAndAnEmptyWeaponWhatToDo) {
     player.Hold(engine::Key::Primary, 0.04);
     return weapon;
   };
-  empty();
+  Settings* pistol = empty();
   EXPECT_EQ(player.driver.Text("Information/Line"), "Empty: use the wheel or an orange pack");
+  pistol->Get(SettingName::Ammunition)->current = 60;
 
   player.Fighter("Player")->transform->SetPosition({-1, 0, -17});
   player.Run(0.4);
@@ -247,6 +248,11 @@ TEST(BattleHud, AClubShowsNoRoundsAndAnEmptyWeaponWhatToDo) {
   rifle->Get(SettingName::Ammunition)->current = 60;
   player.Run(1.5);
   EXPECT_FALSE(player.driver.IsActive("Information/Line"));
+
+  empty();
+  EXPECT_EQ(player.driver.Text("Magazine/Cage"), "0");
+  hands->SetCurrent(0);
+  EXPECT_EQ(player.driver.Text("Magazine/Cage"), "12") << "in the same frame";
 }
 
 TEST(BattleHud, ACounterAndAZoomSliderFindTheWeaponAndTheCamera) {

@@ -184,6 +184,7 @@ void PlayerArena::OnWeaponDrawn(WeaponBehavior* weapon) {
   constexpr int32_t none = -1;  // a club has no muzzle
   auto* effects = weapon->object->Get<IEffectSettings>();
   if (effects && weapon->type == WeaponType::Melee) effects->SetEffect(EffectTarget::Shot, none);
+  weapon->SendMagazine();  // now: the counters still show the weapon before
   Start(ShowRounds(weapon));
 }
 
