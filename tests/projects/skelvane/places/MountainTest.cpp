@@ -1,5 +1,6 @@
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/IQuestObject.h"
 #include "core/messages/Message.h"
 #include "economy/bonuses/IBonusApplier.h"
 #include "economy/bonuses/TimeBonusLogic.h"
@@ -423,6 +424,23 @@ TEST(Pass, TheBlastStunsTheHunterAndGoesThroughArmourOnce) {
   EXPECT_TRUE(match.HasEscaped(blaster));
   EXPECT_TRUE(PlaceMatch::Thing("dynamite")->GetAvailable()) << "the crate never runs out";
   EXPECT_NEAR(match.TimeUntil([&] { return !isStunned(); }), 6.6, 0.5);
+}
+
+TEST(Mountain, WhoeverHasFoundAPartIsLedOnWhenAnAllyFindsTheLastOne) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const auto isLedTo = [&](const std::string& id) {
+    match.Run(0.6);
+    return way->Goal() && way->Goal()->DistanceTo(PlaceMatch::Thing(id)->PointInterest()) < 0.1f;
+  };
+  const auto rolls = MountainMatch::Goal("glider.find")->Objects();
+  const auto idOf = [](IQuestObject* roll) { return roll->Transform()->object->Get<IInteractive>()->Id(); };
+  match.Begin(0, idOf(rolls.front()));
+  match.RunUntil("he has found a roll",
+                 [] { return MountainMatch::Goal("glider.find")->CompletedCount() > 0; });
+  EXPECT_FALSE(isLedTo("glider.rig"));
+  match.Finish(1, idOf(rolls.back()));
+  EXPECT_TRUE(isLedTo("glider.rig"));
 }
 
 TEST(Mountain, TheGliderTakesOneAndOnlyHisCameraFollowsIt) {

@@ -58,6 +58,7 @@ void SurvivorObjectives::WhenEnabled() {
   StopFleeing();
   aid_ = rescue_ = nullptr;
   plan_.clear();
+  begun_.clear();
   barredSince_.reset();
   aidBarredUntil_ = rescueLeftUntil_ = 0;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
@@ -214,10 +215,27 @@ void SurvivorObjectives::AdoptPlanOf(IUnitController* unit) {
           quest && std::ranges::any_of(quest->Objects(), [&](IQuestObject* each) {
             return each && each->Available() && As<IInteractive>(each->InterestPoint()) == thing;
           });
-      if (isPart && (id != way.front() || quest->LeftToComplete() <= 1) && !std::ranges::count(plan_, id))
+      if (!isPart || std::ranges::count(plan_, id)) continue;
+      if (id != way.front() || quest->LeftToComplete() <= 1) {
         plan_ = way;
+      } else if (id != waysOut.front().front()) {
+        begun_.push_back(way);
+      }
     }
   }
+}
+
+// An ally has found the last part. Whoever does more for another way out already keeps to that.
+void SurvivorObjectives::AdoptWhatIsFound() {
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  if (!dispatcher || (!plan_.empty() && plan_.front() != waysOut.front().front())) return;
+  const auto found = std::ranges::find_if(begun_, [&](const WayOut& way) {
+    IQuest* parts = dispatcher->GetQuestByID(way.front());
+    return parts && parts->LeftToComplete() <= 0;
+  });
+  if (found == begun_.end()) return;
+  plan_ = *found;
+  begun_.clear();
 }
 
 // Whoever has paid for a ticket wants to leave by it, also while another way out is open. And whoever can pay
@@ -241,6 +259,7 @@ bool SurvivorObjectives::PlansToRide(IUnitController* unit) {
 
 // Whoever is sent from one way out to the next finishes none of them.
 std::optional<Objective> SurvivorObjectives::NextStep(IUnitController* unit) {
+  AdoptWhatIsFound();
   std::optional<Objective> next = StepOf(plan_, unit);
   if (next && way_.allows) barredSince_.reset();
   if (next || IsBarredBriefly(unit)) return next;

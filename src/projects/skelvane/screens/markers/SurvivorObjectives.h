@@ -48,6 +48,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   static float Until(IInterestPointAI* thing);
   std::optional<Objective> OpenExit();
   void AdoptPlanOf(IUnitController* unit);
+  void AdoptWhatIsFound();
   bool PlansToRide(IUnitController* unit);
   std::optional<Objective> NextStep(IUnitController* unit);
   bool IsBarredBriefly(IUnitController* unit);
@@ -80,6 +81,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   engine::Vector3 heading_;                // of his flight; zero before it
   float runsUntil_ = 0;                    // then he may turn back, if he is safe
   WayOut plan_;                            // to which he keeps
+  std::vector<WayOut> begun_;              // for which he has found a part, but not the last one
   Link<IInteractive> job_;                 // at which he is, and which has chosen it
   std::optional<float> barredSince_;       // the time at which the hunter came before it
   Link<IInterestPointAI> aid_;             // to which the arrow leads, or has led until he fled
