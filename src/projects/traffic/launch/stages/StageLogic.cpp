@@ -46,7 +46,11 @@ std::string StageLogic::MissAdvice(const engine::Vector3& place) const {
   if (place.x < area.min.x) return "launch_advice_left";
   if (place.x > area.max.x) return "launch_advice_right";
   if (place.z < area.min.z) return "launch_advice_short";
-  return place.z > area.max.z ? "launch_advice_far" : "";
+  if (place.z <= area.max.z) return "";
+  // Behind a wall comes only who has flown past its side.
+  if (heightScale)
+    return place.x < (area.min.x + area.max.x) / 2 ? "launch_advice_left" : "launch_advice_right";
+  return "launch_advice_far";
 }
 
 void StageLogic::Enable(bool on) {
