@@ -514,9 +514,12 @@ TEST(HeroBubbles, StandBehindAHeroInPlay) {
     figure->transform->SetPosition(hero->transform->Position() + engine::Vector3{ahead, 0, 0});
     game.Send(Message::ShowEmotion, {true});
     game.Send(Message::ShowEmotion, {"say_default", figure->transform});
-    const engine::Rectangle* bubble = game.Client().scenes.First<ItemTextEmotion>()->rectTransform;
     for (int32_t frame = 0; frame < 50; frame++) {  // a whole bounce
       game.Hand().Frame();
+      // The hero himself may speak up meanwhile, which ends the other's words.
+      auto* words = game.Client().scenes.First<ItemTextEmotion>();
+      ASSERT_TRUE(words);
+      const engine::Rectangle* bubble = words->rectTransform;
       const engine::Vector3 back = hero->transform->Position() + engine::Vector3::Left() * 0.4f;
       const float room = camera->WorldToViewport(back).x * bubble->Outer()->Size().x;
       const float left = bubble->AnchoredPosition().x + bubble->Outer()->Size().x / 2;
