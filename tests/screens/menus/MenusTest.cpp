@@ -47,12 +47,15 @@ TEST_F(ShooterMenus, EachMenuAsksOnlyForItsOwnWaysOut) {
   Send(Message::BattleMenuToExit);
   EXPECT_EQ(messages.Count(Message::ApplyExitWindow), 0);
   Send(Message::MainMenuToExit);
-  EXPECT_THAT(messages.Texts(), testing::Contains("ApplyExitWindow Do you want to leave the game?, None"));
+  EXPECT_THAT(
+      messages.Texts(),
+      testing::Contains("ApplyExitWindow Leave the game?<br>You keep all that you have earned., None"));
   engine::Scenes::Destroy(driver.Find("Main"));
 
   Make("BattleMenu", R"("WindowBattleMenu": {"pages": ["ExitMenu"], "senders": ["Profile"]})");
   for (const auto& [message, answer] :
-       {std::pair(Message::BattleMenuToExit, "ApplyExitWindow Do you want to leave the game?, None"),
+       {std::pair(Message::BattleMenuToExit,
+                  "ApplyExitWindow Leave the game?<br>You keep all that you have earned., None"),
         {Message::BattleMenuToBase,
          "ApplyExitWindow Leave the battle?<br>You keep what your frags earned., True, Base"},
         {Message::ExitMenuReturn, "LockCursor True"},
