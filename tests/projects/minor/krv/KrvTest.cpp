@@ -608,6 +608,7 @@ TEST_F(Krv, PayAndShop) {
   EXPECT_THAT(pistol->Find("Advert")->object->GetBelow<engine::TextGraphic>()->Text(),
               HasSubstr("and equip"));
   EXPECT_THAT(text("Advert"), HasSubstr("for free"));
+  client->Run(0.5);  // or it is taken for the second half of a double click
   card("Advert/Watch")->Get<engine::Button>()->clicked();
   client->Run(0.4);
   EXPECT_FALSE(pistol->Find("Advert")->object->IsActive());
@@ -754,12 +755,56 @@ TEST_F(Krv, ASecondClickOnAnUpgradeStartsNoAdvert) {
   client->driver.Click(pistol + "Offer/Buy");
   client->Run(0.5);
   EXPECT_EQ(Weapons()->Current()->Grade(), 1);
-  EXPECT_FALSE(client->driver.IsActive(pistol + "Advert"));
+  EXPECT_TRUE(client->driver.IsActive(pistol + "Advert")) << "The upgrade stays grey for a while";
+  Tap(pistol + "Advert/Watch");
+  EXPECT_EQ(Weapons()->Current()->Grade(), 1);
   Tap("Shop(Clone)/Window/Close");
   client->Run(1);
   Tap("Main(Clone)/Shop");
   Tap(pistol + "Advert/Watch");
   EXPECT_EQ(Weapons()->Current()->Grade(), 2) << "Nothing comes of a click as soon as the shop is there";
+}
+
+// By the time that he can pay for it, the player has upgraded the one before a few times.
+TEST_F(Krv, EachWeaponIsWorthItsPrice) {
+  Tap("Main(Clone)/Shop");
+  const engine::Transform* rows = client->driver.Find("Weapons/Rows")->transform;
+  ASSERT_EQ(rows->ChildCount(), 9);
+  double last = 0;
+  for (int32_t i = 0; i < rows->ChildCount(); i++) {
+    std::string shown = rows->Child(i)->Find("PerSecond/Value")->object->Get<engine::TextGraphic>()->Text();
+    std::erase(shown, ',');
+    EXPECT_GE(std::stod(shown), 1.35 * last)
+        << rows->Child(i)->Find("Name")->object->Get<engine::TextGraphic>()->Text();
+    last = std::stod(shown);
+  }
+}
+
+TEST_F(Krv, TheOwnerOfAnAutomaticWeaponIsToldToHoldTheButton) {
+  const auto isTold = [&] { return client->driver.IsActive("Hint"); };
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  EXPECT_FALSE(isTold()) << "He has a pistol";
+  LeaveRun();
+  Weapons()->GetItem<DataWeapon>("weapons.uzi")->Buy(BehaviourBase::Payer(), true);
+  StartRun();
+  WaitForFight();
+  client->Run(0.5);
+  client->Picture("krv-hint-hold");
+  ASSERT_TRUE(isTold());
+  EXPECT_THAT(Text("Hint/Text"), HasSubstr("Hold the button"));
+  KillNext();  // by clicks
+  WaitForFight();
+  EXPECT_TRUE(isTold());
+  Hero()->Enemy()->SetHP(1000);
+  client->Of<engine::Input>().Press(engine::Key::Primary);
+  client->Run(0.5);
+  client->Of<engine::Input>().Release(engine::Key::Primary);
+  EXPECT_FALSE(isTold());
+  KillNext();
+  WaitForFight();
+  EXPECT_FALSE(isTold());
 }
 
 TEST_F(Krv, WhoStandsUpKeepsThePayThatHeWasShown) {

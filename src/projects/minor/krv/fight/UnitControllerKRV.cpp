@@ -17,6 +17,7 @@
 #include "engine/ui/canvas/Pointers.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
 #include "media/vibration/IVibrationSystem.h"
+#include "projects/minor/krv/fight/BurstHint.h"
 #include "projects/minor/krv/fight/EnemyKRV.h"
 #include "projects/minor/krv/fight/WeaponKRV.h"
 #include "projects/minor/krv/run/CameraSystemKRV.h"
@@ -185,7 +186,8 @@ void UnitControllerKRV::SetEnemy(EnemyKRV* enemy) {
   cameraSystem_->SetLookTarget(enemy->AimPoint);
   UI()->Reaction(Message::PlayerReady, {enemy});
   const int32_t hint = currentStageIndex_ - 1;
-  if (!IsFirstRun() || hint >= std::ssize(tutorials)) return;
+  if (!IsFirstRun()) return burstHint->BeginFight(CurrentWeapons());
+  if (hint >= std::ssize(tutorials)) return;
   Time().SetScale(slowTime);
   UI()->Reaction(Message::TutorialStepComplete, {tutorials[hint]});
 }
@@ -314,6 +316,7 @@ void UnitControllerKRV::Describe(engine::Type& type) {
   type.Field("weaponContainerLeft", &UnitControllerKRV::weaponContainerLeft);
   type.Field("stage", &UnitControllerKRV::stage);
   type.Field("tutorials", &UnitControllerKRV::tutorials);
+  type.Field("burstHint", &UnitControllerKRV::burstHint);
 }
 ENGINE_TYPE(UnitControllerKRV)
 

@@ -16,6 +16,7 @@ class SimpleStageGenerator;
 
 namespace Morvik::KRV {
 
+class BurstHint;
 class CameraSystemKRV;
 class EnemyKRV;
 class GameControllerKRV;
@@ -29,6 +30,7 @@ class UnitControllerKRV : public SimpleHPKRV {
   Ref<engine::Transform> weaponContainerLeft;
   ReferenceGetter stage{ReferenceType::Longs, "longs.game.battles"};  // 0 in the first run, which has hints
   std::vector<Ref<SimpleTutor>> tutorials;                            // one for each block behind the first
+  Ref<BurstHint> burstHint;                                           // in the runs after it
   engine::Event<> OnPulledTooEarly;  // the trigger, while the weapon wasn't ready
 
   // None before it has a weapon.

@@ -6,7 +6,6 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/routines/ICoroutines.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/resources/DataResource.h"
 #include "engine/objects/Text.h"
@@ -142,7 +141,7 @@ void ItemShopKRV::SwitchStates() {
   const bool isUnlocked = HasLevel() || weapon_->Reference()->IsDefault();
   pricePlace->object->SetActive(isUnlocked);
   const bool isForAdvert = weapon_->Bought() && !IsAffordable();
-  rectADSPlace->object->SetActive(isForAdvert && IsAdvertReady() && !holdsBackAdvert_);
+  rectADSPlace->object->SetActive(isForAdvert && IsAdvertReady());
   lockedPlace->object->SetActive(!isUnlocked);
   wait->object->SetActive(isForAdvert && !IsAdvertReady());
 }
@@ -162,21 +161,18 @@ void ItemShopKRV::OnItemClick() {
 void ItemShopKRV::OnBuyClick() {
   if (!weapon_) return;
   if (IsAffordable()) {
-    Coroutines()->StartStaticCoroutine(this, HoldBackAdvert(), &holdBack_);  // also if the shop closes
+    purchaseTime_ = engine::Client::Current().clock.RealNow();
     weapon_->Buy(Payer(), false);
   }
   UpdateState();
 }
 
-// It takes the place of this button, where the second of two quick clicks would start it.
-Routine ItemShopKRV::HoldBackAdvert() {
-  holdsBackAdvert_ = true;
-  co_await RealSeconds(1);
-  holdsBackAdvert_ = false;
-  SwitchStates();
+void ItemShopKRV::OnBuyADSClick() {
+  // It may have taken the place of the other button, where the second of two quick clicks would start it.
+  constexpr float pause = 0.7f;  // seconds
+  if (purchaseTime_ && engine::Client::Current().clock.RealNow() - *purchaseTime_ < pause) return;
+  adsPrice->Pay(Payer(), {this, &ItemShopKRV::OnAfterADSPay}, 1);
 }
-
-void ItemShopKRV::OnBuyADSClick() { adsPrice->Pay(Payer(), {this, &ItemShopKRV::OnAfterADSPay}, 1); }
 
 void ItemShopKRV::OnAfterADSPay(bool result) {
   if (!result) return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -93,7 +94,6 @@ class ItemShopKRV : public ListItem {
   void TweenItemBtn();
   void OnItemClick();
   void OnBuyClick();
-  Routine HoldBackAdvert();
   void OnBuyADSClick();
   void OnAfterADSPay(bool result);
   DataWeapons* Weapons();
@@ -102,8 +102,7 @@ class ItemShopKRV : public ListItem {
   Ref<DataWeapon> weapon_;
   Link<DataResource> money_;  // that pays for it
   Link<DataWeapons> weapons_;
-  bool holdsBackAdvert_ = false;
-  Routine holdBack_;
+  std::optional<float> purchaseTime_;  // real seconds; of the last one with money
 };
 
 }  // namespace Morvik::UI::KRV
