@@ -17,7 +17,6 @@ class CharacterController::Walk {
  public:
   Walk(detail::PhysicsWorld& world, const CharacterController& walker, const Shape& shape, float distance)
       : probe_(world, &walker, shape, distance + walker.stepOffset + shape.size.x),
-        halfHeight_(std::max(shape.size.y / 2, shape.size.x)),
         stepOffset_(walker.stepOffset),
         leastUp_(std::cos(Maths::Clamp(walker.slopeLimit, 0.0f, 89.0f) * Maths::degreesToRadians) - 1e-3f),
         leastUpOnEdge_(std::max(0.05f, 0.98f - walker.stepOffset / std::max(shape.size.x, 1e-3f))) {}
@@ -29,14 +28,20 @@ class CharacterController::Walk {
     return motion.y < 0 ? Slide(place, {0, motion.y, 0}) : place;
   }
 
-  bool IsOnGround(const Vector3& place) const {
-    return std::ranges::any_of(probe_.SweepAll(place, {0, -groundDistance, 0}),
-                               [&](const Hit& hit) { return IsGround(hit); });
-  }
+  bool IsOnGround(const Vector3& place) const { return Ground(place).has_value(); }
 
  private:
   using Hit = detail::CapsuleProbe::Hit;
   static constexpr float groundDistance = 0.02f;
+
+  // The height of the highest point on which it stands there, or none.
+  std::optional<float> Ground(const Vector3& place) const {
+    std::optional<float> highest;
+    for (const Hit& hit : probe_.SweepAll(place, {0, -groundDistance, 0})) {
+      if (IsGround(hit)) highest = std::max(highest.value_or(hit.point.y), hit.point.y);
+    }
+    return highest;
+  }
 
   // On the edge of a step the capsule is held at a slant, though the step is level. Nobody stands on an edge
   // that is higher above his feet than a step: who jumps against a wall would hang there.
@@ -71,19 +76,20 @@ class CharacterController::Walk {
   Vector3 GoSideways(const Vector3& start, const Vector3& motion) const {
     const Vector3 plain = Slide(start, motion);
     const auto progress = [&](const Vector3& end) { return (end - start).Dot(motion); };
-    if (progress(plain) >= 0.99f * motion.LengthSquared() || !IsOnGround(start)) return plain;
+    if (progress(plain) >= 0.99f * motion.LengthSquared()) return plain;
+    const std::optional<float> ground = Ground(start);
+    if (!ground) return plain;
 
     const std::optional<Hit> ceiling = probe_.Sweep(start, {0, stepOffset_, 0});
     const Vector3 lift{0, stepOffset_ * (ceiling ? ceiling->part : 1), 0};
     const Vector3 across = Slide(start + lift, motion);
     const Vector3 drop = -lift - Vector3{0, groundDistance, 0};
     const std::optional<Hit> step = probe_.Sweep(across, drop);
-    if (!step || !IsGround(*step) || step->point.y > start.y - halfHeight_ + stepOffset_) return plain;
+    if (!step || !IsGround(*step) || step->point.y > *ground + stepOffset_) return plain;
     return progress(across) > progress(plain) ? across + drop * step->part : plain;
   }
 
   detail::CapsuleProbe probe_;
-  float halfHeight_;
   float stepOffset_;
   float leastUp_;        // of the normal of ground
   float leastUpOnEdge_;  // of that of an edge

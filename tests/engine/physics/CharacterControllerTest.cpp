@@ -56,6 +56,22 @@ TEST_F(CharacterControllerTest, NobodyHangsOnTheEdgeOfAWall) {
   EXPECT_TRUE(walker->IsGrounded());
 }
 
+TEST_F(CharacterControllerTest, NobodyHangsBetweenARampAndTheLedgeThatItLeadsTo) {
+  Box("Ledge", {0, 0.5f, 2}, {8, 1, 4});
+  BoxCollider* ramp = Box("Ramp", {0, 0, -4}, {3, 2, 4.12f});
+  ramp->SetCenter({0, -1, 2.06f});
+  ramp->transform->SetEulerAngles({-14.04f, 0, 0});
+  for (const Vector3& way : {Vector3{-1, 0, 4}, {-4, 0, 4}, {-4, 0, 1}}) {
+    walker->transform->SetPosition({2.3f, 0, -0.7f});
+    Walk({}, 0.1f);
+    for (bool isJumping = true; isJumping; isJumping = !walker->IsGrounded()) {
+      walker->Move({0, 0.1f, 0});
+      Walk(way, 0.02f);
+    }
+    EXPECT_GT(Walk(way, 0.5f).y, 0.99f) << way.x << " " << way.z;
+  }
+}
+
 TEST_F(CharacterControllerTest, SlidesAlongAWallIntoACorner) {
   Box("Wall", {2, 2, 0}, {0.02f, 4, 40});
   Box("End", {0, 2, 8}, {40, 4, 0.02f});
