@@ -25,6 +25,7 @@
 #include "projects/samples/arena/fighters/Guard.h"
 #include "projects/samples/arena/fighters/Turret.h"
 #include "projects/samples/arena/lobby/ProfileArena.h"
+#include "projects/samples/arena/map/FuelBarrel.h"
 #include "projects/samples/arena/match/MatchArena.h"
 #include "projects/samples/arena/player/Gear.h"
 #include "screens/pieces/ItemUnit.h"
@@ -343,6 +344,28 @@ TEST(Match, AFragReachesFeedScoreAndRankEachTimeTheFigureHasRisen) {
   const auto table = As<ITeamManager>(ExtensionsBase::Instance(StaticType::TeamManager))->Players();
   EXPECT_EQ(table.front().Deaths(), 2);
   EXPECT_EQ(table.back().Frags(), 2);
+}
+
+TEST(Match, AFragByABarrelIsThatOfThePlayerWhoSetItOff) {
+  Contestant client;
+  client.StartMatch();
+  Samples::Fighter *player = client.Fighter("Player"), *boris = client.Fighter("Boris");
+  const auto barrel = [&](float metresFromBoris) {
+    auto* made = client.Make(R"({"template": "Props/Barrel", "FuelBarrel": {"id": 50}})");
+    made->transform->SetPosition(boris->transform->Position() + engine::Vector3{0, 0, metresFromBoris});
+    return made->Get<Samples::FuelBarrel>();
+  };
+  for (const bool isChain : {false, true}) {
+    boris->transform->SetPosition({-18, 0, -18});  // away from the others
+    Samples::FuelBarrel* hit = barrel(3);
+    if (isChain) hit = barrel(6);  // it doesn't reach him itself
+    client.Run(0.1);
+    hit->Process(player->ViewID(), nullptr, player->object->Get<Samples::Gear>()->grenade, {}, 0);
+    client.Run(0.5);
+    EXPECT_FALSE(boris->IsAlive());
+    EXPECT_EQ(player->frags, isChain ? 2 : 1);
+    client.Run(7);
+  }
 }
 
 TEST(Match, ThePlayerRisesOnceAtHisWishAndNeverOverTheResult) {

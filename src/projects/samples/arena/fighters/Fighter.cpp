@@ -15,6 +15,7 @@
 #include "engine/scene/SceneObject.h"
 #include "online/connector/NetEvent.h"
 #include "online/sync/INetPlayer.h"
+#include "projects/samples/arena/map/FuelBarrel.h"
 #include "projects/samples/arena/match/MatchArena.h"
 #include "projects/samples/arena/player/Gear.h"
 #include "units/animation/AnimatorSystemBase.h"
@@ -34,6 +35,7 @@ class RefereedHits : public HPSystemProcessor {
     // Figures aim for themselves: this is the player's weapon, or a barrel.
     if (auto* target = hpSystem_->object->Get<Fighter>(); target->IsAlive() && match->Player())
       target->weapon = match->Player()->object->Get<Gear>()->PictureOf(*parameters);
+    if (performerId == -1) performerId = FuelBarrel::PerformerOf(parameters);
     match->Damage(performerId, hpSystem_->ViewID(), hit.damage, hit.colliderType);
   }
 };
