@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/device/Screen.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 
@@ -34,6 +37,10 @@ void InteractiveTimer::WhenEnabled() {
 void InteractiveTimer::EachFrame() {
   if (isShowTimer_ && !target) return DestroySelf();
   ItemContext::EachFrame();
+  // The player aims at what is in the middle, and must see it.
+  constexpr float faint = 0.25f;
+  const engine::Vector2 middle = engine::Client::Current().Of<engine::Screen>().Size() / 2;
+  if (canvasGroup && rectTransform->Contains(middle)) canvasGroup->alpha *= faint;
 }
 
 void InteractiveTimer::ShowTime() { ExtensionMethods::SafeSetText(timerText, std::to_string(timer_)); }

@@ -17,6 +17,7 @@
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Texture.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "online/players/Team.h"
@@ -376,6 +377,18 @@ TEST_F(PlatesTest, TheLastOneTurnsItsIconRedAndNoneMakesNoCountdown) {
   EXPECT_EQ(driver.Text("Turrets/Amount"), "0");
   EXPECT_EQ(driver.Color("Turrets/Icon"), Color::Red());
   EXPECT_EQ(Count<InteractiveTimer>(), 1);
+}
+
+TEST_F(PlatesTest, ACountdownIsFaintWhereThePlayerAims) {
+  const engine::Ray ahead = camera->ScreenToRay(client.Of<engine::Screen>().Size() / 2);
+  const Vector3 aim = ahead.origin + ahead.direction * 10;
+  ui->Reaction(Message::GrenadesUse, {2, 9, "UI/Icons/Grenade", Thing(aim - Vector3{0, 0.3f, 0})});
+  Ref<InteractiveTimer> timer = client.scenes.First<InteractiveTimer>();
+  driver.Frame();
+  EXPECT_LT(timer->canvasGroup->alpha, 0.3f);
+  timer->SetTarget(Thing(aim + Vector3{0, 0.3f, 0}));
+  driver.Wait(0.2);
+  EXPECT_GT(timer->canvasGroup->alpha, 0.9f);
 }
 
 TEST_F(PlatesTest, ACountdownEndsWithItsObjectAndOutlastsAHiddenPage) {
