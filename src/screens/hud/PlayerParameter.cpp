@@ -10,6 +10,7 @@
 #include "economy/offers/IShopEntity.h"
 #include "economy/offers/ItemShopType.h"
 #include "economy/offers/WeaponSlot.h"
+#include "engine/graphics/Texture.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
@@ -37,7 +38,12 @@ void PlayerParameter::Show(float current, float max) {
   const float shown = suffix == "%" && max > 0 ? std::ceil(current * 100 / max) : current;
   ExtensionMethods::SafeSetText(valueCurrent, engine::ToText(shown) + suffix);
   ExtensionMethods::SafeSetText(valueMax, engine::ToText(max));
-  if (filler) filler->SetFillAmount(current == 0 ? 0 : current >= max ? 1 : current / max);
+  if (!filler) return;
+  const float share = current == 0 ? 0 : current >= max ? 1 : current / max;
+  filler->SetFillAmount(share);
+  if (fills.empty()) return;
+  const auto place = static_cast<size_t>(share * static_cast<float>(fills.size()));
+  filler->SetSprite(fills[std::min(place, fills.size() - 1)]);
 }
 
 void PlayerParameter::SetWeaponNames(WeaponSlot slot) {
@@ -54,6 +60,7 @@ void PlayerParameter::Describe(engine::Type& type) {
   type.Field("valueCurrent", &PlayerParameter::valueCurrent);
   type.Field("valueMax", &PlayerParameter::valueMax);
   type.Field("filler", &PlayerParameter::filler);
+  type.Field("fills", &PlayerParameter::fills);
 }
 ENGINE_TYPE(PlayerParameter)
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "core/messages/Subscriber.h"
 #include "data/stats/SettingName.h"
@@ -9,6 +10,7 @@
 
 namespace engine {
 class Image;
+class Sprite;
 class TextGraphic;
 }  // namespace engine
 
@@ -25,6 +27,7 @@ class PlayerParameter : public UIBase, public Subscriber {
   Ref<engine::TextGraphic> valueCurrent;
   Ref<engine::TextGraphic> valueMax;
   Ref<engine::Image> filler;
+  std::vector<Ref<engine::Sprite>> fills;  // of the filler: that for the least first, each for an equal share
 
   void Reaction(Message message, const Params& parameters) override;
   std::string Description() override { return object->name; }

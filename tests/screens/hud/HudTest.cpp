@@ -178,14 +178,17 @@ TEST_F(Hud, HealthIsShownInWholeNumbers) {
     float hp, most;
     std::string text;
     float fill, wound;
+    std::string color;
   };
-  for (const Case& one :
-       {Case{57.9f, 100, "57%", 0.57f, 0.421f}, Case{100, 100, "100%", 1, 0}, Case{75, 75, "100%", 1, 0},
-        Case{1, 250, "1%", 0.004f, 0.996f}, Case{-15, 100, "0%", 0, 1}}) {
+  for (const Case& one : {Case{57.9f, 100, "57%", 0.57f, 0.421f, "Yellow"},
+                          Case{100, 100, "100%", 1, 0, "Green"}, Case{75, 75, "100%", 1, 0, "Green"},
+                          Case{1, 250, "1%", 0.004f, 0.996f, "Red"}, Case{-15, 100, "0%", 0, 1, "Red"}}) {
     Send(Message::ParameterChanged, {SettingName::HP, one.hp, one.most});
     Send(Message::ParameterChanged, {SettingName::Cage, 3.0f, 10.0f});
     EXPECT_EQ(driver.Text("Health/Value"), one.text);
     EXPECT_FLOAT_EQ(driver.Fill("Health/Bar/Fill"), one.fill);
+    EXPECT_EQ(driver.Get<engine::Image>("Health/Bar/Fill")->Sprite(),
+              engine::Resources::Load<engine::Sprite>("UI/Widgets/Pill" + one.color));
     EXPECT_NEAR(driver.Alpha("Damage"), one.wound, 0.001);
   }
 }
