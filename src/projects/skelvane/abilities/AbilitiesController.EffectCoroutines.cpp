@@ -1,6 +1,7 @@
 // The coroutines of the unit on which an effect acts.
 
 #include "projects/skelvane/abilities/AbilitiesController.h"
+
 #include "combat/health/IDamageProcessor.h"
 #include "combat/impacts/IBuffInfo.h"
 #include "core/debug/DebugTools.h"
@@ -15,6 +16,7 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/camera/CameraAnimation.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/controllers/UnitCondition.h"
 
@@ -82,11 +84,14 @@ Routine AbilitiesController::AbilityCoroutineMemories(Ref<Settings> settings, bo
   const Ref<IBuffInfo> buff = ActivateBuff("buffs.memories", true, true);
   const float time = settings->Get(SettingName::Duration)->current;
   const float warning = settings->Get(SettingName::TimeIn)->current;
-  bool warned = false;
+  constexpr float timeToFlee = 10;  // seconds
+  bool advised = false, warned = false;
   for (float left = time; left > 0;) {
     // The last seconds wait for a survivor who lies or is caged, unless he has already seen them begin.
     if (warned || IsWalking() || left > warning) left -= FrameTime();
-    AbilityFeedback::ShowProgress(buff, 1 - left / time);
+    AbilityFeedback::ShowProgress(buff, 1 - left / time, left);
+    if (IsMine() && left <= timeToFlee && IsWalking() && !std::exchange(advised, true))
+      AbilityFeedback::Warn("buffs.memories.near");
     if (IsMine() && left <= warning && !std::exchange(warned, true)) {
       AbilityFeedback::PlayAt(soundAbilityMemoriesIn, transform);
       AbilityFeedback::ShowBorder({0, 0, 0, 1}, warning);
@@ -107,10 +112,14 @@ void AbilitiesController::EndMemories(bool strike) {
   if (strike) {
     SendHitThroughArmor(damage);
     DamageProcessor()->ProcessDamage(nullptr, damage, true);
-    if (IsMine()) AbilityFeedback::Warn("buffs.memories.strikes");
   }
-  if (IsMine())
-    AbilityFeedback::PlayAt(strike ? soundAbilityMemoriesStrike : soundAbilityMemoriesOut, transform);
+  if (!IsMine()) return;
+  AbilityFeedback::PlayAt(strike ? soundAbilityMemoriesStrike : soundAbilityMemoriesOut, transform);
+  if (strike) {
+    AbilityFeedback::Warn("buffs.memories.strikes");
+  } else if (IsWalking()) {
+    MatchNews::GoodFor(HuntTeams::survivors, "buffs.memories.passed");
+  }
 }
 
 // The yellow drug
@@ -121,7 +130,7 @@ Routine AbilitiesController::AbilityCoroutineNomadYellow(Ref<Settings> settings)
   SetEffectDuration(ItemId::nomadYellow, time);
   const Ref<IBuffInfo> buff = ActivateBuff("buffs.nomadYellow", true, false);
   for (float* left; (left = effectDuration_.find(ItemId::nomadYellow)) && *left > 0;) {
-    AbilityFeedback::ShowProgress(buff, *left / time);
+    AbilityFeedback::ShowProgress(buff, *left / time, *left);
     co_await Seconds(tick);
   }
   abilitiesCoroutines_.erase(ItemId::nomadYellow);

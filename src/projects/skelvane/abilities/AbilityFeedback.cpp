@@ -1,7 +1,6 @@
 #include "projects/skelvane/abilities/AbilityFeedback.h"
 
-#include "combat/impacts/IBuffInfo.h"
-#include "core/messages/IUpdateObject.h"
+#include "combat/impacts/SimpleBuff.h"
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
@@ -24,7 +23,7 @@ void AbilityFeedback::Publish(Message message, const Params& parameters) {
 void AbilityFeedback::Warn(const std::string& text) {
   IColorScheme* colors = BehaviourBase::ColorScheme();
   const engine::Color color = colors ? colors->Negative() : engine::Color::White();
-  Publish(Message::InformerShow, InformerLine{text, color}.Payload());
+  Publish(Message::InformerShow, InformerLine{.textKey = text, .color = color, .seconds = 4}.Payload());
 }
 
 void AbilityFeedback::AnimateCamera(CameraAnimation animation) {
@@ -45,8 +44,8 @@ void AbilityFeedback::ShowBorder(const engine::Color& color, float seconds) {
 
 void AbilityFeedback::HideBorder() { Publish(Message::FullScreenEffectOff, {UIScreenEffect::ColoredBorder}); }
 
-void AbilityFeedback::ShowProgress(IBuffInfo* buff, float progress) {
-  if (auto* shown = As<IUpdateObject>(buff)) shown->OnUpdate()(progress);
+void AbilityFeedback::ShowProgress(IBuffInfo* buff, float progress, float secondsLeft) {
+  if (auto* shown = As<SimpleBuff>(buff)) shown->Show(progress, secondsLeft);
 }
 
 void AbilityFeedback::PlayAt(SoundGetter* sound, engine::Transform* place) {

@@ -15,6 +15,7 @@
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
+#include "ui/displays/InformerLine.h"
 #include "ui/pages/Page.h"
 #include "units/spawning/SpawnType.h"
 
@@ -293,11 +294,13 @@ TEST(AbilityMemories, TheStrikeIgnoresArmorOnEveryClientUnlessAStrongSedativeAct
     MessageRecorder messages(StaticType::UI);
     duel.Use(hunter, AbilityId::memories);
     duel.Run(2.6);
-    EXPECT_EQ(std::ranges::any_of(messages.Texts(),
-                                  [](const std::string& text) {
-                                    return text.starts_with("InformerShow buffs.memories.strikes");
-                                  }),
-              struck);
+    std::vector<std::string> news;
+    for (const auto& entry : messages.Entries()) {
+      if (entry.message == Message::InformerShow)
+        news.push_back(InformerLine::Read(entry.parameters).textKey);
+    }
+    const std::string end = struck ? "buffs.memories.strikes" : "buffs.memories.passed";
+    EXPECT_THAT(news, testing::IsSupersetOf({std::string("buffs.memories.near"), end}));
     for (Duel::Side client : Duel::both) {
       EXPECT_EQ(duel.Unit(survivor, client)->DamageProcessor()->IsDead(), struck);
       EXPECT_EQ(duel.Unit(survivor, client)->DamageProcessor()->ImmuneToHit(), 1);

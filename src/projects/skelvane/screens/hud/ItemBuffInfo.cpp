@@ -1,8 +1,9 @@
 #include "projects/skelvane/screens/hud/ItemBuffInfo.h"
 
+#include <cmath>
 #include <utility>
 
-#include "combat/impacts/IBuffInfo.h"
+#include "combat/impacts/SimpleBuff.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IDestroyObject.h"
 #include "core/messages/IUpdateObject.h"
@@ -73,6 +74,10 @@ void ItemBuffInfo::Redraw() {
 
 void ItemBuffInfo::ShowTimeLeft(float fraction) {
   ExtensionMethods::SafeSetFill(fillBG, fraction);
+  const auto* timed = As<SimpleBuff>(buffInfo_.Get());
+  const float seconds = timed ? std::ceil(timed->SecondsLeft()) : 0;
+  ExtensionMethods::SafeSetGOstate(secondsPlate, seconds > 0);
+  ExtensionMethods::SafeSetText(secondsText, engine::ToText(seconds));
   object->SetActive(true);
 }
 
@@ -89,6 +94,8 @@ void ItemBuffInfo::Describe(engine::Type& type) {
   type.Field("imageBG", &ItemBuffInfo::imageBG);
   type.Field("fillBG", &ItemBuffInfo::fillBG);
   type.Field("captionText", &ItemBuffInfo::captionText);
+  type.Field("secondsPlate", &ItemBuffInfo::secondsPlate);
+  type.Field("secondsText", &ItemBuffInfo::secondsText);
   type.Field("button", &ItemBuffInfo::button);
   type.Field("view", &ItemBuffInfo::view);
 }

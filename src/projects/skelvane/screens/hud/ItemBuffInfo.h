@@ -23,6 +23,8 @@ class ItemBuffInfo : public ItemWithDescriptor {
   Ref<engine::Image> imageBG;  // the border
   Ref<engine::Image> fillBG;   // empties as the time runs out
   Ref<engine::TextGraphic> captionText;
+  Ref<engine::Rectangle> secondsPlate;  // hidden if nobody knows when it ends
+  Ref<engine::TextGraphic> secondsText;
   Ref<engine::Button> button;
   Ref<UTView> view;
 

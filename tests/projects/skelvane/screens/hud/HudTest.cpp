@@ -234,6 +234,7 @@ TEST(HuntHud, ATapOnAnIconTellsWhatItDoes) {
   auto& driver = match.Client(0).driver;
   match.Unit(0)->buffs.ActivateBuff("buffs.stockholm", 60, false, true);
   match.Run(0.1);
+  EXPECT_EQ(driver.Text("ItemBuffInfo(Clone)/Seconds/Number"), "60");
   driver.Click("ItemBuffInfo(Clone)/Plate");
   match.Run(0.5);
   EXPECT_TRUE(driver.IsActive("ItemBuffInfo(Clone)/Tip"));
