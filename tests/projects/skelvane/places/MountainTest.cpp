@@ -60,6 +60,12 @@ class MountainMatch : public PlaceMatch {
     Finish(player, "lever");
     Run(0.3);
   }
+  // The arrow of the first player, who is new.
+  bool LeadsTo(const std::string& id) {
+    Run(0.6);
+    const auto& goal = Client(0).scenes.First<ObjectivePointer>()->Goal();
+    return goal && goal->DistanceTo(Thing(id)->PointInterest()) < 0.1f;
+  }
   // Three piles are at least three coins.
   void CollectCoins(int32_t player) {
     int32_t piles = 0;
@@ -242,25 +248,21 @@ TEST(Funicular, TheListSaysWhatToDoForATicketAndWhenTheKioskOpens) {
 TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
   MountainMatch match({"units.mona"}, 0, 3);
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  const auto leadsTo = [&](const std::string& id) {
-    match.Run(0.6);
-    return way->Goal() && way->Goal()->DistanceTo(PlaceMatch::Thing(id)->PointInterest()) < 0.1f;
-  };
   match.CollectCoins(0);
   match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest() + engine::Vector3{4, 0, 0});
-  EXPECT_TRUE(way->Goal() && !leadsTo("funicular.cashier")) << "it is closed";
+  EXPECT_TRUE(way->Goal() && !match.LeadsTo("funicular.cashier")) << "it is closed";
   match.OpenCashier();
-  EXPECT_TRUE(leadsTo("funicular.cashier"));
+  EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
   match.Begin(0, "funicular.cashier");
   match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
-  EXPECT_TRUE(leadsTo("lever"));
+  EXPECT_TRUE(match.LeadsTo("lever"));
   match.Skip({"fixMain"});
   match.Finish(1, "dynamite");
   match.Finish(1, "pass.detonator");
   match.Move(0, {0, 0, 20});
-  EXPECT_TRUE(leadsTo("lever")) << "he has paid, though the pass is open now";
+  EXPECT_TRUE(match.LeadsTo("lever")) << "he has paid, though the pass is open now";
   match.PullLever(0);
-  EXPECT_TRUE(leadsTo("funicular.boarding"));
+  EXPECT_TRUE(match.LeadsTo("funicular.boarding"));
   const engine::Transform* cabin = MountainMatch::Funicular()->aCabin[0]->transform;
   match.Move(0, cabin->PointToWorld({0, 0.1f, 0}));
   match.Run(0.6);
@@ -268,16 +270,11 @@ TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
   match.Move(0, {0, 0, 20});
   match.PullLever(1);
   match.Move(0, {0, 0, 20});
-  EXPECT_TRUE(leadsTo("lever")) << "somebody has switched it off";
+  EXPECT_TRUE(match.LeadsTo("lever")) << "somebody has switched it off";
 }
 
 TEST(Mine, ThePointerLeadsToTheLeverWhileTheGatesBeforeTheExitAreShut) {
   MountainMatch match({"units.mona"}, 0, 3);
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  const auto leadsTo = [&](const std::string& id) {
-    match.Run(0.6);
-    return way->Goal() && way->Goal()->DistanceTo(PlaceMatch::Thing(id)->PointInterest()) < 0.1f;
-  };
   match.Move(4, {-30, 0, -30});  // the hunter
   match.Skip({"mine.rail.find", "mine.rail.install_0", "mine.rail.install_1", "mine.nailPuller", "mine.brake",
               "mine.oilCan", "mine.oil"});
@@ -287,10 +284,10 @@ TEST(Mine, ThePointerLeadsToTheLeverWhileTheGatesBeforeTheExitAreShut) {
   match.Finish(0, "mine.wagon");
   match.RunUntil("it has broken through", [] { return !MountainMatch::Mine()->wagonPile->IsActive(); });
   match.Move(0, {0, 0, 20});
-  EXPECT_TRUE(leadsTo("mine.exit"));
+  EXPECT_TRUE(match.LeadsTo("mine.exit"));
   match.PullLever(1);
   match.Move(0, {0, 0, 20});
-  EXPECT_TRUE(leadsTo("lever"));
+  EXPECT_TRUE(match.LeadsTo("lever"));
 }
 
 TEST(Mine, TheListCountsWhatTheWagonNeeds) {
@@ -428,19 +425,14 @@ TEST(Pass, TheBlastStunsTheHunterAndGoesThroughArmourOnce) {
 
 TEST(Mountain, WhoeverHasFoundAPartIsLedOnWhenAnAllyFindsTheLastOne) {
   MountainMatch match({"units.mona"}, 0, 3);
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  const auto isLedTo = [&](const std::string& id) {
-    match.Run(0.6);
-    return way->Goal() && way->Goal()->DistanceTo(PlaceMatch::Thing(id)->PointInterest()) < 0.1f;
-  };
   const auto rolls = MountainMatch::Goal("glider.find")->Objects();
   const auto idOf = [](IQuestObject* roll) { return roll->Transform()->object->Get<IInteractive>()->Id(); };
   match.Begin(0, idOf(rolls.front()));
   match.RunUntil("he has found a roll",
                  [] { return MountainMatch::Goal("glider.find")->CompletedCount() > 0; });
-  EXPECT_FALSE(isLedTo("glider.rig"));
+  EXPECT_FALSE(match.LeadsTo("glider.rig"));
   match.Finish(1, idOf(rolls.back()));
-  EXPECT_TRUE(isLedTo("glider.rig"));
+  EXPECT_TRUE(match.LeadsTo("glider.rig"));
 }
 
 TEST(Mountain, TheGliderTakesOneAndOnlyHisCameraFollowsIt) {

@@ -212,7 +212,7 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
     const bool isUrgent = opener && way_.LengthTo(struck_->Transform()->Position()) > almostCaught;
     return isUrgent ? TurnTo(opener, "match_way_out") : void(prey_ = struck_);
   }
-  const auto exit = FirstOf(waysOut, unit->Team(), 0);
+  const auto exit = FirstOf(way_, waysOut, unit->Team(), 0);
   if (!std::exchange(hasExit_, exit.has_value()) && exit) {
     MatchNews::GoodFor(HuntTeams::survivors, "match_way_out");
     return TurnTo(BestPrey(exit->place, unreachable), "");

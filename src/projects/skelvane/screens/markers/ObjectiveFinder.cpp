@@ -1,8 +1,11 @@
 #include "projects/skelvane/screens/markers/ObjectiveFinder.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "combat/interaction/IInteractive.h"
+#include "combat/interaction/InteractiveActor.h"
+#include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "core/services/OptionalServices.h"
@@ -15,14 +18,14 @@
 
 namespace Morvik {
 
-std::optional<Objective> ObjectiveFinder::FirstOf(const std::vector<std::string>& quests, int32_t team,
-                                                  float until) {
+std::optional<Objective> ObjectiveFinder::FirstOf(WayAhead& way, const std::vector<std::string>& quests,
+                                                  int32_t team, float until) {
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   for (const std::string& id : quests) {
     IQuest* quest = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
-    IInterestPointAI* thing = quest ? way_.NearestOf(quest) : nullptr;
+    IInterestPointAI* thing = quest ? way.NearestOf(quest) : nullptr;
     if (!thing || IsFetched(thing, team)) continue;
-    way_.favourite = thing;
+    way.favourite = thing;
     return Objective{thing->PointInterest(), quest->Icon(), until};
   }
   return std::nullopt;
@@ -38,6 +41,15 @@ bool ObjectiveFinder::IsFetched(IInterestPointAI* thing, int32_t team) {
            return unit && unit->Player() && unit->Player()->IsWalking() &&
                   MapUnits::Holds(unit, supply->inventoryItem.referenceId);
          });
+}
+
+// Whoever stopped just out of its reach would have neither the arrow nor a
+// button, and not know what is meant.
+float ObjectiveFinder::UntilUsable(IInterestPointAI* thing) {
+  constexpr float underfoot = 0.5f;  // metres; there the arrow would only spin
+  auto* actor = As<InteractiveActor>(LocalUnit::Current()->Actor());
+  const bool isOffered = actor && actor->Near() && actor->Near() == As<IInteractive>(thing);
+  return isOffered ? std::numeric_limits<float>::max() : underfoot;
 }
 
 }  // namespace Morvik

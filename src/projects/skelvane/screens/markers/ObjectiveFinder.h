@@ -27,10 +27,13 @@ class ObjectiveFinder : public BehaviourBase {
  public:
   virtual std::optional<Objective> Next(IUnitController* unit) = 0;
 
- protected:
   // The nearest thing of the first of these objectives that has any.
-  std::optional<Objective> FirstOf(const std::vector<std::string>& quests, int32_t team, float until);
+  static std::optional<Objective> FirstOf(WayAhead& way, const std::vector<std::string>& quests, int32_t team,
+                                          float until);
+  // For `Objective::until`: until the player can use the thing.
+  static float UntilUsable(IInterestPointAI* thing);
 
+ protected:
   WayAhead way_;
 
  private:

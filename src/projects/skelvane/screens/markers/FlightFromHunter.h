@@ -1,0 +1,50 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/maths/Vector3.h"
+
+namespace Morvik {
+
+class WayAhead;
+
+// Where the player runs from the hunter: to a refuge to which he comes first, and to which he keeps as long
+// as that holds.
+class FlightFromHunter {
+ public:
+  explicit FlightFromHunter(WayAhead& way) : way_(way) {}
+
+  // Begins it, or goes on with it. None in a dead end.
+  const std::optional<engine::Vector3>& RunFrom(const engine::Vector3& threat);
+  void Stop();
+  bool IsRunning() const { return isRunning_; }
+  // Then he doesn't turn back yet, even if he is safe.
+  bool HasJustBegun() const;
+  // Whether he gets out there before the hunter comes.
+  bool CanReach(const engine::Vector3& exit, const engine::Vector3& threat);
+  // Whether the way to a place leads towards the hunter, or back to where the player has come from.
+  bool TurnsBack(const engine::Vector3& place, const engine::Vector3& threat);
+  // Says where to run, or what helps where he can't.
+  static void Advise(const std::string& hint);
+
+ private:
+  bool IsRefugeFrom(const engine::Vector3& threat);
+  static float ClearanceOf(const engine::Vector3& threat);
+  float LiesAhead(const engine::Vector3& place);
+  float HeadStart(const engine::Vector3& place, const engine::Vector3& threat);
+  float TurnFrom(const engine::Vector3& threat, const engine::Vector3& place);
+  bool LeadsAside(const engine::Vector3& place, const engine::Vector3& threat);
+  bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
+  std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
+  bool LeadsOn(const engine::Vector3& place, const engine::Vector3& threat, float turn);
+  std::optional<engine::Vector3> RoomAwayFrom(const engine::Vector3& threat);
+
+  WayAhead& way_;
+  bool isRunning_ = false;
+  std::optional<engine::Vector3> refuge_;  // none in a dead end
+  engine::Vector3 heading_;                // zero before the first one
+  float runsUntil_ = 0;                    // then he may turn back, if he is safe
+};
+
+}  // namespace Morvik
