@@ -1077,6 +1077,18 @@ TEST_F(Krv, WhoLeavesAtTheEndOfARunStaysInTheHangar) {
   EXPECT_EQ(Hero()->hp->current, 3);
 }
 
+TEST_F(Krv, AResultIsNotClosedByTheLastShots) {
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  Hero()->Damage(3);
+  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+  for (int32_t shot = 0; shot < 3; shot++) {
+    Tap("Window/Hangar");
+    EXPECT_EQ(CurrentPage(), Page::Result) << shot;
+  }
+}
+
 TEST_F(Krv, WhoeverHasWonGoesHomeWithHisPay) {
   PayForAWin(100);
   SetWonRuns(1);
