@@ -6,11 +6,13 @@
 namespace Morvik {
 
 void StatValueChanger::Increment(const std::string& playerId, double delta) {
-  if (IStatistics* statistics = Statistics()) statistics->IncrementStat(playerId, stat.referenceId, delta);
+  if (IStatistics* statistics = Statistics())
+    statistics->IncrementStat(playerId, stat.referenceId, delta * worth);
 }
 
 void StatValueChanger::Describe(engine::Type& type) {
   type.Field("stat", &StatValueChanger::stat);
+  type.Field("worth", &StatValueChanger::worth);
   type.Method("Increment", &StatValueChanger::Increment);
 }
 ENGINE_TYPE(StatValueChanger)

@@ -9,6 +9,7 @@ namespace Morvik {
 class StatValueChanger : public BehaviourBase {
  public:
   ReferenceGetter stat;
+  float worth = 1;  // what a whole piece of work adds
 
   void Increment(const std::string& playerId, double delta);
 

@@ -11,10 +11,13 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/levels/MapType.h"
 #include "data/profile/IPayer.h"
 #include "data/profile/IProfileCommon.h"
+#include "data/references/ReferenceIcon.h"
+#include "data/references/ReferenceType.h"
 #include "data/statistics/IStatistics.h"
 #include "data/statistics/StatValueChanger.h"
 #include "data/values/DataLong.h"
@@ -224,7 +227,10 @@ GameResult* GameControllerSkelvane::NewResult(const std::string& playerId, bool 
     const double amount = achievement->Amount();
     achievement->SetAmount(amount >= goodPart ? std::max(1.0, std::round(amount)) : 0);
   }
-  std::erase_if(result->Achievements(), [](IPrice* achievement) { return achievement->Amount() < 1; });
+  std::erase_if(result->Achievements(), [](IPrice* achievement) {
+    auto* stat = ExtensionsBase::GetRef<ReferenceIcon>(ReferenceType::Stats, achievement->Id());
+    return achievement->Amount() < 1 || !stat || !stat->draw;
+  });
   result->SetScores(Statistics()->GetReward(playerId, &scores));
   return result;
 }

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "combat/health/IDamageProcessor.h"
+#include "combat/interaction/InteractiveSimpleProcessor.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -18,6 +19,7 @@
 #include "online/backend/IServer.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
+#include "projects/skelvane/map/PlacesWorked.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/ICagesDispatcher.h"
 #include "projects/skelvane/match/GameResult.h"
@@ -238,7 +240,12 @@ TEST(HuntResult, ListsNothingThatTheHunterHasNotDone) {
 
 TEST(HuntResult, WorkCountsForWhoDidAGoodPartOfIt) {
   HuntMatch match;
-  BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.repair", 1.96);
+  const auto places = match.Client(0).scenes.All<PlacesWorked>();
+  for (PlacesWorked* generator : {places[0], places[1]}) {
+    for (int32_t step = 0; step < 4; step++) generator->processor->onDeltaCallback(match.Id(0), 0.1f);
+  }
+  places[2]->processor->onDeltaCallback(match.Id(0), 0.01f);
+  BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.gates", 1.96);
   BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.rescue", 0.33);
   BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.heal", 0.1);
   for (const int32_t survivor : {1, 2, 3, 0}) match.Unit(survivor)->EscapedHost();
@@ -247,9 +254,9 @@ TEST(HuntResult, WorkCountsForWhoDidAGoodPartOfIt) {
   for (IPrice* achievement : result->Achievements())
     shown.push_back(achievement->GetAmountString(BehaviourBase::Payer()) + " " +
                     ExtensionMethods::Translate(achievement->TextLeft()));
-  // Not a tenth of a cure.
-  EXPECT_THAT(shown,
-              testing::UnorderedElementsAre("2 Repaired", "1 Rescues", "1 Escape", "3 Allies", "1 All four"));
+  // Not a tenth of a cure. Two repairs with others aren't one, though they bring the points of one.
+  EXPECT_THAT(shown, testing::UnorderedElementsAre("2 Repairs", "2 Exits", "1 Rescues", "1 Escape",
+                                                   "3 Allies", "1 All four"));
 }
 
 TEST(HuntResult, WhoDiesHasLostWhileTheOthersPlayOn) {
