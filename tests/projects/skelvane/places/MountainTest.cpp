@@ -2,6 +2,7 @@
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
 #include "core/messages/Message.h"
+#include "data/statistics/IStatistics.h"
 #include "economy/bonuses/IBonusApplier.h"
 #include "economy/bonuses/TimeBonusLogic.h"
 #include "engine/animation/Animator.h"
@@ -314,6 +315,7 @@ TEST(Mine, TheListCountsWhatTheWagonNeeds) {
   match.Finish(0, "mine.wheel.1");
   expectNext("Oil the wheels: 1 of 4");
   for (const char* wheel : {"mine.wheel.2", "mine.wheel.3", "mine.wheel.4"}) match.Finish(0, wheel);
+  EXPECT_GT(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.survivor.gates", 0), 0) << "it is paid";
   expectNext("Push the wagon");
   match.PullLever(1);
   expectNext("Open the gates");
@@ -419,6 +421,10 @@ TEST(Pass, TheBlastStunsTheHunterAndGoesThroughArmourOnce) {
   match.Move(blaster, {45, 0, -32});
   match.Walk(blaster, {1, 0, 0}, 3);
   EXPECT_TRUE(match.HasEscaped(blaster));
+  match.OnAll([](int32_t client) {
+    EXPECT_TRUE(PlaceMatch::Thing("pass.exit")->transform->Find("Runner(Clone)"))
+        << "client " << client << " sees him run on";
+  });
   EXPECT_TRUE(PlaceMatch::Thing("dynamite")->GetAvailable()) << "the crate never runs out";
   EXPECT_NEAR(match.TimeUntil([&] { return !isStunned(); }), 6.6, 0.5);
 }
