@@ -408,6 +408,26 @@ TEST(MiniGames, SkillChecksGiveOneResultEach) {
   EXPECT_GT(side("MiniGameNumbers(Clone)/Panel", 0), side("Controls/Stick/Base", 2));
 }
 
+TEST(MiniGames, APressTooSoonForTheSweepBeginsNothingElseAtThatPlace) {
+  PlayedMatch match;
+  auto* sweep = match.WindowOf<WindowMiniGameInspiration>("Inspiration");
+  match.Place("Rig",
+              R"({"InteractiveSimpleBehaviour": {"id": "rig"}, "InteractiveSimpleProcessorTimer": {}})");
+  const engine::Vector3 place = match.Part("Rig")->transform->Position();
+  match.Move(0, place);
+  match.Request({Page::MiniGameInspiration, match.Get<IInteractive>("Rig"),
+                 Stats({{SettingName::Duration, 1.5f}, {SettingName::Radius, 0.2f}}), 0});
+  match.Run(0.2);
+  EXPECT_TRUE(UseKeyLock::IsHeld());
+  match.Move(0, place + engine::Vector3{6, 0, 0});
+  match.Run(0.1);
+  EXPECT_FALSE(UseKeyLock::IsHeld()) << "he has gone on to the next thing";
+  match.RunUntil("he was too late", [&] { return !match.Results(Message::MiniGameInspiration).empty(); });
+  ExtensionsBase::Reaction(StaticType::UI, Message::EndGame);
+  match.Run(0.4);
+  EXPECT_FALSE(sweep->OnScreen()) << "the match fades out";
+}
+
 TEST(MiniGames, TheSweepIsSlowUntilANewPlayerHasWonOne) {
   PlayedMatch match;
   HuntMatch::Game()->battles.GetData<DataLong>()->Set(0);

@@ -6,6 +6,7 @@
 
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IInteractive.h"
+#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -22,6 +23,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
+#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
@@ -33,14 +35,14 @@ void WindowMiniGameInspiration::WhenStarted() {
 void WindowMiniGameInspiration::Reaction(Message message, const Params& parameters) {
   MiniGameWindow::Reaction(message, parameters);
   if (message == Message::LevelLoaded) statistics_.OnLevelLoaded("minigame_mona", parameters);
-  if (message == Message::EndGame) Stop(UIAnimationEvent::Kill);
+  if (message == Message::EndGame) Stop(UIAnimationEvent::Close);  // Kill leaves time to read
 }
 
 void WindowMiniGameInspiration::EachFrame() {
   MiniGameWindow::EachFrame();
   if (interactive && interactive->Point()) PlaceAtThing(panel, interactive->Point()->Position());
   KeepInRoom();
-  ExtensionMethods::SafeSetGOstate(key, UsesKeys());
+  ExtensionMethods::SafeSetGOstate(key, button->interactable);
 }
 
 void WindowMiniGameInspiration::KeepInRoom() {
@@ -51,7 +53,14 @@ void WindowMiniGameInspiration::KeepInRoom() {
                              std::max(least.y, std::min(place.y, most.y)) - place.y});
 }
 
-bool WindowMiniGameInspiration::UsesKeys() const { return button->interactable; }
+bool WindowMiniGameInspiration::UsesKeys() const { return button->interactable || IsPlayerBesideIt(); }
+
+bool WindowMiniGameInspiration::IsPlayerBesideIt() const {
+  constexpr float near = 3;  // metres
+  IUnitController* player = LocalUnit::Current();
+  const engine::Transform* place = interactive ? interactive->Transform() : nullptr;
+  return player && place && player->Transform()->Position().DistanceTo(place->Position()) < near;
+}
 
 void WindowMiniGameInspiration::AfterShow(const Params& parameters) {
   MiniGameWindow::AfterShow(parameters);

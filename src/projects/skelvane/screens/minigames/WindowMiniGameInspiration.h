@@ -60,12 +60,14 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   // Takes the IInteractive, the ability's Settings, its counter and the player's IDamageProcessor.
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
-  // During the wait the player may use the next thing.
+  // Before and after the sweep the player may use the next thing, unless that is here: whoever presses the
+  // key a little too soon or too late means the ring.
   bool UsesKeys() const override;
   void OnRightKey() override { OnClick(); }
 
  private:
   bool IsLesson();
+  bool IsPlayerBesideIt() const;
   void SetDifficulty(Settings* ability, int32_t counter);
   void PlaceArcs();
   void KeepInRoom();
