@@ -136,6 +136,8 @@ TEST(Spawners, TheSurvivorsGetTwoItemsMoreThanTheHunterAndEachKindHasItsModel) {
     EXPECT_TRUE(item->modelLoader->ModelTransform()) << interactive->textKey;
     EXPECT_NE(ExtensionMethods::Translate(interactive->textKey), interactive->textKey);
     EXPECT_TRUE(interactive->iconBord.ends_with(interactive->team == 1 ? "red" : "green"));
+    EXPECT_EQ(item->transform->Find("Shine")->object->IsActive(), interactive->team != 1)
+        << "he can't take it";
     interactive->onStartInteract(match.Unit(0)->Actor());  // a missing sound is an error
   }
   EXPECT_EQ(kinds.size(), 12u);

@@ -4,6 +4,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
@@ -15,11 +16,15 @@ namespace Morvik {
 
 namespace {
 
-// The side for which the item's button is coloured.
-int64_t SideOf(ReferenceAbility* item) {
-  if (item->team == HuntTeams::survivors || item->team == HuntTeams::hunter) return item->team;
+int64_t PlayersSide() {
   auto* characters = ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units);
   return characters ? characters->Team() : HuntTeams::survivors;
+}
+
+// The side for which the item's button is coloured.
+int64_t SideOf(ReferenceAbility* item) {
+  const bool isForOne = item->team == HuntTeams::survivors || item->team == HuntTeams::hunter;
+  return isForOne ? item->team : PlayersSide();
 }
 
 }  // namespace
@@ -34,6 +39,9 @@ void SpawnObjectsItems::SetUp(engine::SceneObject* thing, Morvik::Spawn* point) 
     SetUpButton(interactive, item);
     SetUpSound(interactive, item);
   }
+  // Nothing invites the player to what only the other side can take.
+  if (engine::Transform* shine = thing->transform->Find("Shine"))
+    shine->object->SetActive(SideOf(item) == PlayersSide());
   if (auto* processor = thing->GetBelow<InteractiveSimpleProcessorInventoryItem>(true)) {
     processor->SetSingle(item->singleInInventory);
     processor->SetBaseTime(item->useTime);
