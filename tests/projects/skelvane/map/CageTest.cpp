@@ -4,6 +4,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/statistics/IStatistics.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/alerts/SimpleAlert.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
@@ -14,6 +15,7 @@
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageUpgrade.h"
 #include "projects/skelvane/map/processors/ManagedAction.h"
 #include "projects/skelvane/network/MatchEvents.h"
+#include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 #include "ui/pages/Page.h"
 #include "units/bots/IAI.h"
@@ -213,7 +215,11 @@ TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   match.Use(1, "cage.1_escapeTool");
   match.Use(2, "cage.1_ally");
   match.Run(2);
-  EXPECT_EQ(toPrisoner->Last(Message::InformerShow).Get<std::string>(), "match_rescuer_here");
+  EXPECT_THAT(toPrisoner->Texts(), Contains(StartsWith("InformerShow match_rescuer_here")));
+  const auto signs = match.Client(0).scenes.All<ItemAlert>();
+  EXPECT_TRUE(std::ranges::any_of(signs, [](ItemAlert* sign) {
+    return sign->ShownNoise() && sign->ShownNoise()->UIPoint() == CageMatch::First()->rescueSign->transform;
+  })) << "the hunter sees which cage it is";
   EXPECT_FALSE(match.HitPoints(1)->LifeLeak());
   EXPECT_EQ(match.Unit(1)->Actor()->CurrentInteractive(), nullptr);
   match.Stop(2);

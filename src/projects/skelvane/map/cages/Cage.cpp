@@ -16,6 +16,7 @@
 #include "engine/outside/rooms/NetworkView.h"
 #include "engine/scene/SceneObject.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
+#include "projects/skelvane/alerts/SimpleAlert.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/MapUnits.h"
@@ -61,6 +62,7 @@ void Cage::WhenCreated() {
   if (interactiveBehaviour) interactiveBehaviour->SetId(id + "_ally");
   if (upgradeBehaviour) upgradeBehaviour->SetId(id + "_upgrade");
   if (escapeToolBehaviour) escapeToolBehaviour->SetId(id + "_escapeTool");
+  if (rescueSign) rescueSign->SetId(id + "_sign");
 }
 
 void Cage::WhenStarted() {
@@ -180,7 +182,10 @@ void Cage::OnRescueStart(IActor*) {
   if (!unit) return engine::Log::Error("FreeStart: unit is NULL", this);
   // The hunter hears only a scream, and the prisoner's work on the lock is cut short: neither would know why.
   if (IUnitController* player = LocalUnit::Current()) {
-    if (player->Team() == HuntTeams::hunter) MatchNews::GoodFor(HuntTeams::survivors, "match_rescue");
+    if (player->Team() == HuntTeams::hunter) {
+      MatchNews::GoodFor(HuntTeams::survivors, "match_rescue");
+      if (rescueSign) rescueSign->AlertReceive(false);
+    }
     if (player == UnitAbove(unit)) MatchNews::GoodFor(HuntTeams::survivors, "match_rescuer_here");
   }
   unit->SetLifeLeak(false);
@@ -345,6 +350,7 @@ void Cage::Describe(engine::Type& type) {
   type.Field("upgradeBehaviour", &Cage::upgradeBehaviour);
   type.Field("escapeToolBehaviour", &Cage::escapeToolBehaviour);
   type.Field("rescues", &Cage::rescues);
+  type.Field("rescueSign", &Cage::rescueSign);
   type.Field("soundsContainer", &Cage::soundsContainer);
   type.Field("opened", &Cage::opened);
   type.Field("closed", &Cage::closed);

@@ -12,6 +12,7 @@ namespace Morvik {
 class IActor;
 class InteractiveSimpleBehaviour;
 class InteractiveSimpleProcessor;
+class SimpleAlert;
 class SimpleHPSystem;
 class SoundEventsContainerMono;
 class StatValueChanger;
@@ -32,6 +33,7 @@ class Cage : public BehaviourBase, public virtual ICage {
   Ref<InteractiveSimpleBehaviour> upgradeBehaviour;
   Ref<InteractiveSimpleBehaviour> escapeToolBehaviour;
   Ref<StatValueChanger> rescues;                  // optional; counts whom somebody has freed
+  Ref<SimpleAlert> rescueSign;                    // optional; shows the hunter where a rescue begins
   Ref<SoundEventsContainerMono> soundsContainer;  // "cage_close" and "cage_open"
   Ref<engine::SceneObject> opened;
   Ref<engine::SceneObject> closed;
