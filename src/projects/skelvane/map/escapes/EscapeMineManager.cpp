@@ -56,6 +56,7 @@ void EscapeMineManager::WhenStarted() {
   if (processorWagon) processorWagon->onTimerCallback.Add(this, &Self::OnPushProgress);
   if (wagonQuest) wagonQuest->OnSetAvailable().Add(this, &Self::OnWagonAvailable);
   if (colProc) colProc->onTriggerEnterCallback.Add(this, &Self::Smash);
+  if (Exit()) Exit()->onSetAvailability.Add(this, &Self::KeepExitShut);
 }
 
 void EscapeMineManager::WireRail(InteractiveSimpleProcessor* work, engine::Transform* rail) {
@@ -126,13 +127,17 @@ void EscapeMineManager::Sync(bool power) {
   opened = !power;
   if (ambient && !ambient->IsEmpty()) RunMachinery(power);
   CheckWagon();
-  CheckExit();
+  if (Exit()) Exit()->SetAvailable(opened);
 }
 
-// Nobody is led to it while the gates before it are shut.
-void EscapeMineManager::CheckExit() {
-  auto* way = interestPoint ? interestPoint->Get<InteractiveSimpleProcessor>() : nullptr;
-  if (way) way->SetAvailable(opened);
+InteractiveSimpleProcessor* EscapeMineManager::Exit() {
+  return interestPoint ? interestPoint->Get<InteractiveSimpleProcessor>() : nullptr;
+}
+
+// Its objective makes it available as soon as it appears, but nobody is led to it while the gates before it
+// are shut.
+void EscapeMineManager::KeepExitShut() {
+  if (!opened) Exit()->SetAvailable(false);
 }
 
 void EscapeMineManager::RunMachinery(bool power) {
@@ -198,13 +203,6 @@ void EscapeMineManager::Smash(engine::Collider* other) {
   if (crashEffect) crashEffect->Play();
   if (wagonQuest) wagonQuest->ForceCompletion(nullptr, true);
   ExtensionMethods::SafeSetGOstate(interestPoint, true);
-  Start(CheckNewExit());
-}
-
-// Its objective makes it available as soon as it appears.
-Routine EscapeMineManager::CheckNewExit() {
-  co_await Seconds(0.3f);
-  CheckExit();
 }
 
 void EscapeMineManager::Describe(engine::Type& type) {

@@ -67,8 +67,8 @@ class EscapeMineManager : public SimpleEnabler {
   void WireRail(InteractiveSimpleProcessor* work, engine::Transform* rail);
   void ThrowBrake(const engine::Vector3& target);
   Routine BreakGlass();
-  void CheckExit();
-  Routine CheckNewExit();
+  InteractiveSimpleProcessor* Exit();
+  void KeepExitShut();
   void RunMachinery(bool power);
   void OnWagonAvailable(bool available);
   void CheckWagon();
