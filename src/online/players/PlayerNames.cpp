@@ -30,6 +30,9 @@ std::string ShortenDefault(const std::string& name) {
   return std::string(prefix) + time.substr(time.size() - shown) + name.substr(end);
 }
 
+// The mark of a bot, before its name or behind that of a player whom it replaces.
+const std::string botMark = "(AI)";
+
 // Games give names too, and have texts for them: "name.Captain".
 std::string Translate(const std::string& name) {
   ILocalization* localization = ExtensionMethods::Localization();
@@ -46,7 +49,9 @@ std::string PlayerNames::OneLine(const std::string& name) {
   return line;
 }
 
-std::string PlayerNames::Shown(const std::string& name) { return ShortenDefault(Translate(OneLine(name))); }
+std::string PlayerNames::Shown(const std::string& name) {
+  return engine::Text::Replace(ShortenDefault(Translate(OneLine(name))), botMark, Translate(botMark));
+}
 
 std::string PlayerNames::InMarkup(const std::string& name) {
   // An empty pair of tags behind each bracket leaves nothing that could begin one.

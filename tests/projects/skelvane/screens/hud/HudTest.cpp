@@ -219,6 +219,8 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
     PlayerNames::Show(label->userName, name);
     EXPECT_EQ(label->userName->Text(), shown);
   }
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  EXPECT_EQ(PlayerNames::Shown("(AI)Lark"), "(бот)Lark");
 
   auto* ability = ExtensionsBase::GetRef<ReferenceAbility>(ReferenceType::Abilities, AbilityId::alert);
   auto* settings = New<Settings>();
