@@ -24,6 +24,10 @@ void ExitRunners::Reaction(Message message, const Params& parameters) {
 Routine ExitRunners::RunOn(Ref<engine::SceneObject> unit) {
   constexpr float speed = 4;  // metres per second
   const Ref<engine::SceneObject> runner = EscapePassengers::Copy(figure, unit, transform);
+  if (start) {
+    runner->transform->SetPosition(start->Position());
+    runner->transform->SetRotation(start->Rotation());
+  }
   for (float left = time; left > 0;) {
     co_await NextFrame();
     const float step = engine::Client::Current().clock.Delta();
@@ -36,6 +40,7 @@ Routine ExitRunners::RunOn(Ref<engine::SceneObject> unit) {
 
 void ExitRunners::Describe(engine::Type& type) {
   type.Field("figure", &ExitRunners::figure);
+  type.Field("start", &ExitRunners::start);
   type.Field("time", &ExitRunners::time);
 }
 ENGINE_TYPE(ExitRunners)
