@@ -257,7 +257,7 @@ TEST(Crowds, MayHaveModelsWhoseMaterialsMove) {
                                                            {"Prefabs/Units/unit_model.json", R"({
                         "GPUAnimationSystem": {"renderer": "Look", "defaultAnimation": "idle"},
                         "CustomizerCrowdGPU": {"gpuAnimation": ".", "renderer": "Look"},
-                        "children": {"Look": {"MeshRenderer": {"mesh": "Models/Weapons/Bat"}}}})"}});
+                        "children": {"Look": {"MeshRenderer": {"mesh": "Models/Props/Bag"}}}})"}});
   PlayerCrowd* crowd = match.Lead(2, {-30, 0, -30});
   ColliderInfo* member = match.Join(crowd, 1).front();
   const auto look = member->Customizer()->renderer;

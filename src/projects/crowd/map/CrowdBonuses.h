@@ -8,7 +8,7 @@ class ReferenceRewardUniversal;
 
 // What the bonuses on the map do for the crowd that takes them.
 
-// Better weapons, for the rest of the match.
+// Another medal for everybody, until the match ends.
 class BonusLevelUp : public BonusCrowd {
  public:
   void Get(ColliderInfo* leader) override;

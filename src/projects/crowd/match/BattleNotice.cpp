@@ -15,10 +15,10 @@ bool BattleNotice::MayShow() {
   return page != Page::Respawn && page != Page::Result && page != Page::ApplyExit;
 }
 
-// In a fight people fall one for one. So their number decides, and not the strength that better weapons
-// raise. Prey is a crowd so small that the player's stays the stronger one until it has run down the last of
-// them, and that costs him at most half of what it brings, or little more: meanwhile he would gather people,
-// too, and some may get away. Any other one that is no stronger would take most of his people along.
+// In a fight people fall one for one. So their number decides, and not the strength that medals raise. Prey
+// is a crowd so small that the player's stays the stronger one until it has run down the last of them, and
+// that costs him at most half of what it brings, or little more: meanwhile he would gather people, too, and
+// some may get away. Any other one that is no stronger would take most of his people along.
 BattleNotice::Stakes BattleNotice::StakesOf(PlayerCrowd* own, PlayerCrowd* other, bool wasPrey) {
   const int32_t ours = own->People(), theirs = other->People();
   if (theirs > ours) return Stakes::Danger;

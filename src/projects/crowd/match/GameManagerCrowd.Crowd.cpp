@@ -146,7 +146,7 @@ void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t fo
       part->SetPosition(position);
       part->SetRotation(heading);
     }
-    if (GradeModel* weapon = info->GradeModel()) weapon->Set(engine::Maths::ToInt32(lastWeapon_));
+    if (GradeModel* medals = info->GradeModel()) medals->Set(engine::Maths::ToInt32(lastWeapon_));
     currentObjects_.push_back(info->object);
     return info;
   };

@@ -12,7 +12,7 @@ namespace Morvik {
 
 class GradeSettings;
 
-// Shows what belongs to the grade of a unit: its weapon.
+// Shows what belongs to the grade of a unit: its medals.
 class GradeModel : public BehaviourBase {
  public:
   int32_t currentGrade = 0;

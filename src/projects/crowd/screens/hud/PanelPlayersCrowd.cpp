@@ -74,14 +74,11 @@ void PanelPlayersCrowd::ShowOwn() {
       std::find_if(players_.begin(), players_.end(), [](const auto& player) { return player->IsMine(); });
   const auto place = static_cast<size_t>(own - players_.begin());
   const bool isBelow = own != players_.end() && place >= rows;
-  if (isBelow && !ownMemberItem_) {
-    ownMemberItem_ =
-        ExtensionMethods::Create<ItemTopPlayer>(UIItemType::ItemBattleTopRating, ownNonTopMemberPlacer,
-                                                {*own, static_cast<int32_t>(place) + 1, true});
-  } else if (ownMemberItem_) {
-    ownMemberItem_->object->SetActive(isBelow);
-    if (isBelow) ownMemberItem_->UpdateData(*own);
-  }
+  ExtensionMethods::SafeSetGOstate(ownNonTopMemberPlacer, isBelow);  // the labels take its place otherwise
+  if (!isBelow) return;
+  if (ownMemberItem_) return ownMemberItem_->UpdateData(*own);
+  ownMemberItem_ = ExtensionMethods::Create<ItemTopPlayer>(
+      UIItemType::ItemBattleTopRating, ownNonTopMemberPlacer, {*own, static_cast<int32_t>(place) + 1, true});
 }
 
 void PanelPlayersCrowd::Describe(engine::Type& type) {
