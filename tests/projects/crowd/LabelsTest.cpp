@@ -19,10 +19,24 @@ namespace Morvik {
 namespace {
 
 using engine::Vector3;
+using Corners = std::array<Vector3, 4>;
 
-bool Overlap(const engine::Rectangle* a, const engine::Rectangle* b) {
-  const auto one = a->WorldCorners(), other = b->WorldCorners();
+bool Overlap(const Corners& one, const Corners& other) {
   return one[0].x < other[2].x && other[0].x < one[2].x && one[0].y < other[2].y && other[0].y < one[2].y;
+}
+bool Overlap(const engine::Rectangle* a, const engine::Rectangle* b) {
+  return Overlap(a->WorldCorners(), b->WorldCorners());
+}
+
+// Without the room beside it in its place.
+Corners CornersOf(const engine::TextGraphic* text) {
+  const auto* place = As<engine::Rectangle>(text->transform);
+  Corners corners = place->WorldCorners();
+  const float free = std::max(0.0f, 1 - text->PreferredWidth() / place->Width()) / 2;
+  const float width = corners[2].x - corners[0].x;
+  corners[0].x += free * width;
+  corners[2].x -= free * width;
+  return corners;
 }
 
 ItemContextPlayer* FindLabel(CrowdMatch& match, const PlayerCrowd* crowd) {
@@ -35,20 +49,20 @@ ItemContextPlayer* FindLabel(CrowdMatch& match, const PlayerCrowd* crowd) {
 // Each label, and the name over the player's and over one that stands with its crowd. Arrows without a label
 // may lie on each other.
 bool IsNoneHidden(CrowdMatch& match) {
-  std::vector<engine::Rectangle*> taken;
-  for (auto* label : match.client.scenes.All<ItemContextPlayer>()) {
+  std::vector<std::pair<const ItemContextPlayer*, Corners>> taken;
+  for (const auto* label : match.client.scenes.All<ItemContextPlayer>()) {
     if (!label->pointsBG->object->IsActive()) continue;
-    taken.push_back(As<engine::Rectangle>(label->transform));
-    if (label->nick->object->IsActive()) taken.push_back(As<engine::Rectangle>(label->nick->transform));
+    taken.emplace_back(label, label->rectTransform->WorldCorners());
+    if (label->nick->object->IsActive()) taken.emplace_back(label, CornersOf(label->nick));
+    if (label->maxUnitsPlace->object->IsActive())
+      taken.emplace_back(label, label->maxUnitsPlace->WorldCorners());
   }
   EXPECT_GE(taken.size(), 8u) << "the player's label and name, and those of most of the others";
-  for (size_t i = 0; i < taken.size(); i++) {
-    for (size_t j = 0; j < i; j++) {
-      if (taken[i]->Parent() == taken[j]) continue;  // the name and its own label
-      if (Overlap(taken[i], taken[j])) return false;
-    }
-  }
-  return true;
+  return std::ranges::none_of(taken, [&](const auto& one) {
+    return std::ranges::any_of(taken, [&](const auto& other) {
+      return one.first != other.first && Overlap(one.second, other.second);
+    });
+  });
 }
 
 // While they glide to their places, one may pass over another.
@@ -86,6 +100,29 @@ TEST(CrowdLabels, StandBesideEachOtherWhereverTheCrowdsAre) {
     }
     match.client.Run(0.6);
     ExpectNoneHidden(match, "with one in view " + where);
+  }
+}
+
+// Some of them have the mark of a full crowd, and some would stand below the ranking.
+TEST(CrowdLabels, AreAllReadWhereCrowdsMeet) {
+  CrowdMatch match(R"("botsCount": 5, "spawnNeutrals": false)");
+  match.Start();
+  RunUntil(match.client, "five other crowds are there", [] { return CrowdMatch::Game()->GetPlayer(5); });
+  const engine::Transform* camera = BehaviourBase::MainCamera()->Transform();
+  const Vector3 right = camera->Right(), ahead = camera->Forward().Scaled({1, 0, 1}).Normalized();
+  const Vector3 here = CrowdMatch::Mine()->transform->Position();
+  for (const Vector3& place : {right * 9, right * -9, ahead * 12, right * 12 + ahead * 9, ahead * -5}) {
+    for (int32_t team = 1; team <= 5; team++) {
+      auto* crowd = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team));
+      crowd->ColliderInfo()->AI()->SetEnabled(false);
+      crowd->SetShield(true);
+      crowd->SetMaxRecruitCount(team % 2 == 0 ? 0 : 250);
+      crowd->OnChange();
+      As<TopDownPController>(crowd->Controller())
+          ->PutAt(here + place + right * (0.5f * static_cast<float>(team)));
+    }
+    match.client.Run(0.6);
+    ExpectNoneHidden(match, engine::Text::Format("at {0}, {1}", place.x, place.z));
   }
 }
 
@@ -150,7 +187,7 @@ TEST(CrowdLabels, KeepTheGlowOfTheirAlarmsOffTheOthers) {
 }
 
 // In a fight people fall one for one, and the winner gets some.
-TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
+TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheMedals) {
   CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false, "killBonus": 8)");
   match.Start();
   RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
@@ -190,7 +227,8 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheWeapons) {
   EXPECT_TRUE(FindLabel(match, other)->directionalArrow->object->IsActive()) << "which still leads to it";
   EXPECT_EQ(marks(68), "") << "at the limit, it would come and go";
   EXPECT_EQ(FindLabel(match, mine)->people->Text(), "5") << "whatever has a mark compares with this number";
-  EXPECT_EQ(FindLabel(match, mine)->count->Text(), "12");
+  EXPECT_EQ(match.client.driver.Text("Ranking/Top/ItemBattleTopRating(Clone)/Amount"), "12");
+  EXPECT_EQ(match.client.driver.Text("Ranking/Top/ItemBattleTopRating(Clone)/Medals/Amount"), "+7");
   match.Join(mine, 5);
   EXPECT_EQ(marks(), "costly") << "too few would be left";
   match.Join(mine, 3);

@@ -61,7 +61,7 @@ int64_t ValueOfLong(const std::string& id) {
 
 int32_t PlayerCrowd::Team() { return Controller() ? controller_->Team() : -1; }
 
-int32_t PlayerCrowd::Power() { return static_cast<int32_t>(WeaponFactor() * static_cast<float>(People())); }
+int32_t PlayerCrowd::Power() { return static_cast<int32_t>(MedalFactor() * static_cast<float>(People())); }
 
 IUnitController* PlayerCrowd::Controller() {
   if (!controller_) controller_ = object->Get<IUnitController>();
@@ -190,7 +190,7 @@ void PlayerCrowd::Add(BOTS::AIBrask* ai, bool steal) {
   steal ? IncrementStat("steal", 1) : SetStat("recruit", Power());
   AnimationCloner* ours = colliderInfo_->Cloner();
   if (AnimationCloner* cloner = ours ? unit->Cloner() : nullptr) cloner->Receive(ours->Bones());
-  if (GradeModel* weapon = unit->GradeModel()) weapon->Set(grade_);
+  if (GradeModel* medals = unit->GradeModel()) medals->Set(grade_);
   unit->PController()->OnDeath().Add(this, &PlayerCrowd::OnDeath);
   if (approvedControllers_.size() == 1) {
     cameraPoint_->SetPosition(approvedControllers_.front()->PController()->Interpolator()->Position());
@@ -358,7 +358,7 @@ void PlayerCrowd::GradeUp(int32_t delta) {
   ours->Set(grade_);
   for (BOTS::AIBrask* member : controllers_) {
     auto* unit = member->GetComponent<Morvik::ColliderInfo>();
-    if (GradeModel* weapon = unit ? unit->GradeModel() : nullptr) weapon->Set(grade_);
+    if (GradeModel* medals = unit ? unit->GradeModel() : nullptr) medals->Set(grade_);
   }
   OnChange();
 }

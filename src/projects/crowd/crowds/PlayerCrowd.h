@@ -62,12 +62,12 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   // Its strength. All members count as members, but only approved ones as strength.
   int32_t Count() const { return static_cast<int32_t>(controllers_.size()); }
   int32_t Power() override;
-  // Who decides a fight: its approved members, whatever their weapons.
+  // Who decides a fight: its approved members, whatever their medals.
   int32_t People() const { return static_cast<int32_t>(approvedControllers_.size()); }
-  // What its weapons make of each member.
-  float WeaponFactor() const { return static_cast<float>(grade_) * 0.5f + 1; }
-  // Stands beside its strength, which is the number of its people unless they have weapons.
-  std::string StrengthIcon() const { return WeaponFactor() > 1 ? "UI/Icons/Points" : "UI/Icons/Person"; }
+  // What its medals make of each member in the ranking.
+  float MedalFactor() const { return static_cast<float>(grade_) * 0.5f + 1; }
+  // Stands beside its strength, which is the number of its people unless they have medals.
+  std::string StrengthIcon() const { return MedalFactor() > 1 ? "UI/Icons/Points" : "UI/Icons/Person"; }
   int64_t MaxRecruitCount() const { return maxRecruitCount_; }
   void SetMaxRecruitCount(int64_t count) { maxRecruitCount_ = count; }
   const std::vector<Ref<BOTS::AIBrask>>& Controllers() const { return approvedControllers_; }

@@ -51,7 +51,7 @@ void ItemContextPlayer::EachFrame() {
   PointAt(player_->Root()->Position(), lift);
   PlaceArrow();
   ExtensionMethods::SafeSetGOstate(nick, IsOnScreen() || player_->IsMine());
-  ExtensionMethods::SafeSetGOstate(weaponPlace, player_->IsMine() && player_->WeaponFactor() > 1);
+  StackSigns();
   ShowStakes();
   if (player_->IsMine()) LetBonusThrough();
 }
@@ -107,6 +107,14 @@ float ItemContextPlayer::SizeAtEdge() const {
   return isNearDanger_ ? sizeOfAlarm : sizeAtEdge;
 }
 
+bool ItemContextPlayer::HasName() const { return nick && nick->object->IsActiveSelf(); }
+
+// The mark of a full crowd stands on its name, or where that would be.
+void ItemContextPlayer::StackSigns() {
+  constexpr float first = 66, second = 112;
+  if (maxUnitsPlace) maxUnitsPlace->SetAnchoredPosition({0, HasName() ? second : first});
+}
+
 // At the edge of the plate, which is wider than high: otherwise it would hide an arrow that points to the
 // side.
 void ItemContextPlayer::PlaceArrow() {
@@ -122,7 +130,7 @@ void ItemContextPlayer::PlaceArrow() {
   arrow->SetAnchoredPosition({0, -edge - distance});
 }
 
-// With the name above it, and the glow of the alarm around it.
+// With the name and the mark of a full crowd above it, and the glow of the alarm around it.
 engine::Vector2 ItemContextPlayer::Room() const {
   constexpr float arrow = 72;
   if (isFar_) return {arrow, arrow};
@@ -131,8 +139,12 @@ engine::Vector2 ItemContextPlayer::Room() const {
     const engine::Vector2 glow = alarmPlace->Size() * (Scale() * (1 + swellOfAlarm));
     own = {std::max(own.x, glow.x), std::max(own.y, glow.y)};
   }
-  const auto* name = nick && nick->object->IsActiveSelf() ? As<engine::Rectangle>(nick->transform) : nullptr;
-  return name ? engine::Vector2{std::max(own.x, name->Size().x), own.y + name->Size().y} : own;
+  if (HasName()) {
+    const engine::Vector2 most = As<engine::Rectangle>(nick->transform)->Size();
+    own = {std::max(own.x, std::min(nick->PreferredWidth(), most.x)), own.y + most.y};
+  }
+  if (maxUnitsPlace && maxUnitsPlace->object->IsActiveSelf()) own.y += maxUnitsPlace->Height() * Scale();
+  return own;
 }
 
 bool ItemContextPlayer::IsOwn() const { return player_ && player_->IsMine(); }
@@ -196,7 +208,6 @@ void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("alarmPlace", &ItemContextPlayer::alarmPlace);
   type.Field("sizeOfAlarm", &ItemContextPlayer::sizeOfAlarm);
   type.Field("alarmSound", &ItemContextPlayer::alarmSound);
-  type.Field("weaponPlace", &ItemContextPlayer::weaponPlace);
   type.Field("view", &ItemContextPlayer::view);
 }
 ENGINE_TYPE(ItemContextPlayer)

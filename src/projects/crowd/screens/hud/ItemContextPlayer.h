@@ -35,7 +35,6 @@ class ItemContextPlayer : public ScreenPointer {
   Ref<engine::Rectangle> alarmPlace;         // glows while such a crowd is near
   float sizeOfAlarm = 1;                     // instead of that at the edge
   Ref<SoundGetter> alarmSound;               // when it comes near
-  Ref<engine::Rectangle> weaponPlace;        // holds the player's strength while weapons raise it
   Ref<UTView> view;
 
   void Initialize(const Params& parameters) override;
@@ -54,6 +53,8 @@ class ItemContextPlayer : public ScreenPointer {
   float SizeAtEdge() const override;
 
  private:
+  bool HasName() const;
+  void StackSigns();
   void PlaceArrow();
   void OnChange();
   void ShowFull();

@@ -92,6 +92,14 @@ bool ScreenPointer::Hold(float& place, float size, float nearEdge, float farEdge
   return true;
 }
 
+// One in sight belongs to the crowd below it, so those at the edge make room for it. Of two equal ones, the
+// later one does.
+bool ScreenPointer::GivesWayTo(const ScreenPointer* other, bool isEarlier) const {
+  if (isOnScreen_ && (IsOwn() || other->IsOwn())) return !IsOwn();
+  if (isOnScreen_ != other->IsOnScreen()) return !isOnScreen_;
+  return IsSlight() == other->IsSlight() ? isEarlier : IsSlight();
+}
+
 engine::Scratch<ScreenPointer::Obstacle> ScreenPointer::Obstacles(const engine::Rectangle* screen) const {
   constexpr float gap = 16;
   const engine::Vector2 own = Room();
@@ -117,12 +125,8 @@ engine::Scratch<ScreenPointer::Obstacle> ScreenPointer::Obstacles(const engine::
   for (const ScreenPointer* other : panel->Pointers()) {
     if (other == this) isEarlier = false;
     if (!other || other == this || !other->object->IsActive()) continue;
-    if (IsSlight() && other->IsSlight()) continue;
-    // One in sight belongs to the crowd below it, and only gives way to the player's. Of two that are held
-    // at the edge, the later one makes room.
-    const bool isFirst = IsSlight() == other->IsSlight() ? !isEarlier : other->IsSlight();
-    if (isOnScreen_ ? IsOwn() || !other->IsOwn() : isFirst && !other->IsOnScreen()) continue;
-    const engine::Vector2 room = other->Reserved();
+    if ((IsSlight() && other->IsSlight()) || !GivesWayTo(other, isEarlier)) continue;
+    const engine::Vector2 room = isOnScreen_ ? other->Room() : other->Reserved();
     // The player's men stand below his.
     const float men = other->IsOwn() ? 150 : 0;
     add(other->place_ - engine::Vector2{room.x / 2, men},
@@ -155,7 +159,7 @@ engine::Vector2 ScreenPointer::Beside(const engine::Scratch<Obstacle>& obstacles
   for (const float x : columns) {
     for (const float y : rows) {
       float way = (engine::Vector2{x, y} - place).Scaled(effort).Length();
-      if (isPlaced_) way += (engine::Vector2{x, y} - place_).Length() / 2;
+      if (isPlaced_) way += (engine::Vector2{x, y} - place_).Length() / 4;
       if (way >= shortest || isHidden({x, y})) continue;
       shortest = way;
       nearest = {x, y};

@@ -57,6 +57,7 @@ class ScreenPointer : public ListItem {
   engine::Vector2 Project(engine::Vector3 world) const;
   bool Hold(float& place, float size, float nearEdge, float farEdge) const;
   float Overhang() const { return IsSlight() ? 50.0f : 0.0f; }
+  bool GivesWayTo(const ScreenPointer* other, bool isEarlier) const;
   engine::Scratch<Obstacle> Obstacles(const engine::Rectangle* screen) const;
   engine::Vector2 Beside(const engine::Scratch<Obstacle>& obstacles, const engine::Vector2& size,
                          const engine::Vector2& place, const engine::Vector2& effort) const;
