@@ -71,6 +71,8 @@ const MatchHints::Hint MatchHints::hints[] = {
     {"battle_hint_prey", [](const Sight& sight) { return sight.isPrey && !sight.isDanger; },
      [](const Sight& sight) { return sight.isDanger; }},
     {"battle_hint_costly", [](const Sight& sight) { return sight.isCostly; }},
+    {"battle_hint_shield", [](const Sight& sight) { return sight.isShielded && !sight.isDanger; },
+     [](const Sight& sight) { return !sight.isShielded; }},
     {"battle_hint_again", [](const Sight& sight) { return sight.hasLostMost && !sight.isDanger; }},
     {"battle_hint_behind", [](const Sight& sight) { return sight.isBehind && !sight.isDanger; }},
     {"battle_hint_leader", [](const Sight& sight) { return sight.isMissed && !sight.isDanger; }},
@@ -81,20 +83,20 @@ void MatchHints::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, t
 
 void MatchHints::Reaction(Message message, const Params& parameters) {
   if (message == Message::GamePhase) {
-    watch_.Stop();
     told_ = nullptr;
     mostPeople_ = 0;
-    if (parameters.Get<Morvik::GamePhase>() == GamePhase::Game) Start(Watch(), &watch_);
+    isMatch_ = parameters.Get<Morvik::GamePhase>() == GamePhase::Game;
   }
   if (message == Message::SetPage && told_ && parameters.Get<std::string>() != told_->key) Finish();
 }
 
-Routine MatchHints::Watch() {
+// Not in a routine, which would run when the labels have already taken their places for this frame.
+void MatchHints::EachFrame() {
   constexpr float interval = 0.25f;
-  while (true) {
-    co_await Seconds(interval);
-    Update();
-  }
+  const float now = engine::Client::Current().clock.Now();
+  if (!isMatch_ || now < looksAt_) return;
+  looksAt_ = now + interval;
+  Update();
 }
 
 void MatchHints::Update() {
@@ -118,8 +120,11 @@ MatchHints::Sight MatchHints::Look() {
   const auto isFull = [](PlayerCrowd* crowd) { return crowd->Power() >= crowd->MaxRecruitCount(); };
   sight.isFull = isFull(mine);
   for (const auto& [team, other] : game->PlayersDict()) {
-    // A shield hides the marks.
-    if (!other || other == mine || other->Shield() || !other->Root()) continue;
+    if (!other || other == mine || !other->Root()) continue;
+    if (other->Shield()) {  // which hides the other marks
+      sight.isShielded |= GameManagerCrowd::IsInSight(other->Root()->Position());
+      continue;
+    }
     const float distance = other->Root()->Position().DistanceTo(mine->Root()->Position());
     if (distance >= marked) continue;
     sight.isDanger |=

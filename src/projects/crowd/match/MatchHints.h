@@ -4,7 +4,6 @@
 
 #include "core/messages/Subscriber.h"
 #include "core/services/BehaviourBase.h"
-#include "engine/scene/Routine.h"
 
 namespace Morvik {
 
@@ -20,12 +19,14 @@ class MatchHints : public BehaviourBase, public Subscriber {
 
  protected:
   void WhenStarted() override;
+  void EachFrame() override;
 
  private:
   // What the player has around him.
   struct Sight {
     PlayerCrowd* mine = nullptr;
     bool isDanger = false, isPrey = false, isCostly = false, isFull = false;  // a crowd near him
+    bool isShielded = false;                                                  // a crowd on the screen
     bool isTower = false;                                                     // on the screen
     bool isOwnTower = false;                                                  // the same, and he has taken it
     bool isBehind = false;  // he has far fewer people than others, and the arrow leads to more
@@ -39,7 +40,6 @@ class MatchHints : public BehaviourBase, public Subscriber {
   };
   static const Hint hints[];
 
-  Routine Watch();
   void Update();
   Sight Look();
   static const Hint* FirstDue(const Sight& sight);
@@ -49,7 +49,8 @@ class MatchHints : public BehaviourBase, public Subscriber {
   const Hint* told_ = nullptr;  // on the screen
   float readAt_ = 0;            // game time when the player has read it
   int32_t mostPeople_ = 0;      // whom his crowd has had in this match
-  Routine watch_;
+  bool isMatch_ = false;
+  float looksAt_ = 0;  // game time of the next look around
 };
 
 }  // namespace Morvik
