@@ -18,6 +18,12 @@ void TransparenterObject::SetVisible(bool visible) {
   }
 }
 
+void TransparenterObject::SetMaterial(engine::Material* material) {
+  for (TransparenterRenderer* part : renderers) {
+    if (part) part->SetMaterial(material);
+  }
+}
+
 void TransparenterObject::Describe(engine::Type& type) {
   type.Field("renderers", &TransparenterObject::renderers);
   type.Field("visible", &TransparenterObject::visible_);

@@ -5,6 +5,10 @@
 #include "core/services/BehaviourBase.h"
 #include "media/transparency/ITransparenterObject.h"
 
+namespace engine {
+class Material;
+}
+
 namespace Morvik {
 
 class TransparenterRenderer;
@@ -16,6 +20,8 @@ class TransparenterObject : public BehaviourBase, public virtual ITransparenterO
 
   bool Visible() override { return visible_; }
   void SetVisible(bool visible) override;
+  // For all its renderers, faded or not.
+  void SetMaterial(engine::Material* material);
 
   static void Describe(engine::Type& type);
 

@@ -14,6 +14,20 @@ void TransparenterRenderer::Init() {
   if (transparentMaterials.empty()) transparentMaterials = renderer->OwnMaterials();
 }
 
+void TransparenterRenderer::SetMaterial(engine::Material* material) {
+  if (!renderer) return;
+  const float alpha = Alpha();
+  if (!normalMaterials.empty()) renderer->SetSharedMaterials(normalMaterials);
+  renderer->SetSharedMaterial(material);
+  normalMaterials = renderer->SharedMaterials();
+  transparentMaterials = renderer->OwnMaterials();
+  if (alpha < 1) {
+    SetAlpha(alpha);
+  } else {
+    renderer->SetSharedMaterials(normalMaterials);
+  }
+}
+
 void TransparenterRenderer::On(bool on, engine::Component* owner) {
   fade_.Stop();
   if (!owner || !renderer) return;
@@ -45,12 +59,16 @@ float TransparenterRenderer::Alpha() const {
 
 float TransparenterRenderer::Approach(float alpha, float target) {
   alpha = engine::Maths::MoveToward(alpha, target, 2 * engine::Client::Current().clock.Delta());
+  SetAlpha(alpha);
+  return alpha;
+}
+
+void TransparenterRenderer::SetAlpha(float alpha) {
   for (engine::Material* material : transparentMaterials) {
     if (!material) continue;
     material->SetColor(material->Color().WithAlpha(alpha));
     material->SetFloat("_Cutoff", 1 - alpha);
   }
-  return alpha;
 }
 
 void TransparenterRenderer::Describe(engine::Type& type) {

@@ -20,6 +20,8 @@ class TransparenterRenderer : public engine::Object {
   float targetAlpha = 0;                                    // at 0 the renderer ends switched off
 
   void Init();
+  // Gives the renderer another look, at the alpha that it has now.
+  void SetMaterial(engine::Material* material);
   // Fades in or out from where it stands, in a routine of the owner.
   void On(bool on, engine::Component* owner);
 
@@ -29,6 +31,7 @@ class TransparenterRenderer : public engine::Object {
   Routine Hide();
   Routine Show();
   float Alpha() const;
+  void SetAlpha(float alpha);
   // Moves the alpha by this frame's share, and returns it.
   float Approach(float alpha, float target);
 

@@ -8,6 +8,8 @@
 #include "engine/content/Resources.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Physics.h"
@@ -259,6 +261,24 @@ TEST_F(CrowdStreets, HaveHousesThatFadeBeforeTheLeader) {
   };
   EXPECT_FALSE(standAt(6));
   EXPECT_TRUE(standAt(-8)) << "he stands before it";
+}
+
+// He stands in its ring to take it, so the tower may be before him.
+TEST_F(CrowdStreets, HaveTowersThatShowTheirOwnerFadedOrNot) {
+  match.Start();
+  match.client.Run(1);
+  auto* tower = match.client.scenes.First<TeamAISpawner>();
+  auto* fading = tower->renderer->object->Get<TransparenterObject>();
+  const auto alpha = [&] { return tower->renderer->SharedMaterial()->Color().a; };
+  fading->SetVisible(false);
+  match.client.Run(1);
+  EXPECT_LT(alpha(), 0.5f);
+  fading->SetMaterial(CrowdMatch::Game()->GetMaterial(0));
+  match.client.Run(0.1);
+  EXPECT_LT(alpha(), 0.5f) << "it still hides him";
+  fading->SetVisible(true);
+  match.client.Run(1);
+  EXPECT_EQ(tower->renderer->SharedMaterial(), CrowdMatch::Game()->GetMaterial(0));
 }
 
 TEST_F(CrowdStreets, AreClearedByStrongCrowds) {

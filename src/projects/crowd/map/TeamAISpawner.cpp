@@ -16,6 +16,7 @@
 #include "engine/objects/Type.h"
 #include "media/effects/IEffects.h"
 #include "media/sound/SoundGetter.h"
+#include "media/transparency/TransparenterObject.h"
 #include "media/tweens/TweenExtensions.h"
 #include "projects/crowd/crowds/ColliderInfo.h"
 #include "projects/crowd/crowds/IColliderInfoContainer.h"
@@ -44,7 +45,7 @@ void TeamAISpawner::WhenStarted() {
     processor->onTriggerExitCallback.Add(this, &TeamAISpawner::OnLeave);
   }
   interval_ = timerSpawn->max;
-  if (renderer) renderer->SetSharedMaterial(GetMaterial());
+  Paint();
   ownerColor_ = defaultColor;
   RefreshCapture();
 }
@@ -179,8 +180,15 @@ void TeamAISpawner::ChangeTeam(PController* unit) {
 
 void TeamAISpawner::OnOwnerDeath(IUnitController*, IPerformer*) { ChangeTeam(nullptr); }
 
+// It may just have faded before the leader who takes it.
+void TeamAISpawner::Paint() {
+  if (!renderer) return;
+  if (auto* fading = renderer->object->Get<TransparenterObject>()) return fading->SetMaterial(GetMaterial());
+  renderer->SetSharedMaterial(GetMaterial());
+}
+
 void TeamAISpawner::ShowOwner() {
-  if (renderer) renderer->SetSharedMaterial(GetMaterial());
+  Paint();
   ownerColor_ = GetColor();
   for (engine::ParticleSystem* ring : radiusParticles) {
     ring->Stop();

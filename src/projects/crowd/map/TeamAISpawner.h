@@ -87,6 +87,7 @@ class TeamAISpawner : public BehaviourBase,
   void ProduceUnits(float seconds);
   void Spawn();
   void ChangeTeam(PController* unit);
+  void Paint();
   void ShowOwner();
   void RefreshCapture();
   float Interval();
