@@ -8,7 +8,8 @@ using engine::Vector3;
 
 Vector3 Sidestep::Past(const Vector3& place, const Vector3& direction, int32_t walls) {
   constexpr float width = 0.3f, reach = 0.6f;
-  constexpr float straight = 0.75f;  // at a flatter angle he slides along anyway
+  constexpr float straight = 0.75f;  // at a flatter angle he gets along anyway
+  constexpr float headOn = 0.98f;    // and here not at all
   constexpr float slope = 0.5f;      // whatever looks up as much can be climbed
   const auto isFree = [&](const Vector3& from, const Vector3& way, float length) {
     return engine::Physics::CastSphere({from, way}, width, length, walls, false).empty();
@@ -16,12 +17,16 @@ Vector3 Sidestep::Past(const Vector3& place, const Vector3& direction, int32_t w
   const auto hits = engine::Physics::CastSphere({place, direction}, width, reach, walls, false);
   const Vector3 normal = hits.empty() ? Vector3::Up() : hits.front().normal;
   const Vector3 wall = normal.Scaled({1, 0, 1}).Normalized();
-  if (normal.y > slope || -wall.Dot(direction) < straight) {
-    side_ = 0;
-    return direction;
-  }
+  const float against = -wall.Dot(direction);
   const Vector3 along{wall.z, 0, -wall.x};
-  const float nearer = side_ != 0 ? side_ : along.Dot(direction) < 0 ? -1.0f : 1.0f;
+  const float ahead = along.Dot(direction) < 0 ? -1.0f : 1.0f;
+  const bool isClimbed = normal.y > slope;
+  const Vector3 slide = slides_ && !isClimbed && against < headOn ? along * ahead : direction;
+  if (isClimbed || against < straight) {
+    side_ = 0;
+    return slide;
+  }
+  const float nearer = side_ != 0 ? side_ : ahead;
   for (float way = step_; way <= farthest_; way += step_) {
     for (const float side : {nearer, -nearer}) {
       const Vector3 aside = along * side;
@@ -30,7 +35,7 @@ Vector3 Sidestep::Past(const Vector3& place, const Vector3& direction, int32_t w
       return aside;
     }
   }
-  return direction;
+  return slide;
 }
 
 }  // namespace Morvik

@@ -11,6 +11,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
@@ -244,6 +245,28 @@ TEST_F(CrowdStreets, LetTheLeaderPastAStallIntoWhichHeRuns) {
   stall->transform->SetRotation(engine::Quaternion::LookRotation(ahead));
   match.client.Run(2);
   EXPECT_GT((mine->transform->Position() - start).Dot(ahead), 7);
+}
+
+TEST_F(CrowdStreets, LetTheLeaderSlideAlongTheWallsThatHeMeetsAtAnAngle) {
+  match.Start();
+  match.client.Run(1);
+  auto* leader = As<TopDownPController>(CrowdMatch::Mine()->Controller());
+  const Vector3 start = leader->transform->Position();
+  const auto ahead = BehaviourBase::MainCamera()->Transform()->Forward().Scaled({1, 0, 1}).Normalized();
+  auto* wall = engine::SceneObject::Create("Wall")->Add<engine::BoxCollider>();
+  wall->object->SetLayer(engine::Layers::Find("House"));
+  wall->SetSize({60, 8, 4});
+  match.client.Of<engine::Input>().Press(engine::Key::W);
+  const auto wayAt = [&](float degrees) {
+    leader->PutAt(start);
+    const auto turn = engine::Quaternion::LookRotation(ahead) * engine::Quaternion::Euler(0, degrees, 0);
+    wall->transform->SetRotation(turn);
+    wall->transform->SetPosition(start + turn * Vector3{0, 0, 3.4f});
+    match.client.Run(1.5);
+    return leader->transform->Position().DistanceTo(start);
+  };
+  EXPECT_LT(wayAt(0), 2) << "he stands before it";
+  for (const float degrees : {20.0f, -20.0f, 45.0f}) EXPECT_GT(wayAt(degrees), 8) << degrees;
 }
 
 TEST_F(CrowdStreets, HaveHousesThatFadeBeforeTheLeader) {

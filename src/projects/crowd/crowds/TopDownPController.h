@@ -48,7 +48,7 @@ class TopDownPController : public PController {
   float pace_ = 1;
   engine::Vector3 interpolatorPosition_;
   engine::Vector3 aim_;
-  Sidestep sidestep_{4, 1};
+  Sidestep sidestep_{4, 1, true};
   bool started_ = false;
 };
 
