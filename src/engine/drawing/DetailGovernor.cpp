@@ -18,6 +18,9 @@ constexpr double comfortable = 0.8 * DetailGovernor::budget, bearable = 1.4 * De
 constexpr double slowLimit = 6, jerkyLimit = 2;
 constexpr double jerky = 2 * DetailGovernor::budget;
 constexpr double longestPatience = 3600;
+// A better detail that has lasted for so many seconds hasn't failed when it becomes slow: the machine is
+// busy.
+constexpr double probation = 60;
 // So many seconds of calm are lost with each one without.
 constexpr double unrest = 4;
 // The coarse detail is kept only if it takes no more than this part of the time.
@@ -44,18 +47,21 @@ void DetailGovernor::Report(double seconds, double now) {
 
 void DetailGovernor::Judge(double median, double span) {
   const bool isFresh = std::exchange(isFresh_, false), isTrial = std::exchange(isTrial_, false);
+  age_ += span;
   coarseBan_ = std::max(coarseBan_ - span, 0.0);
   slow_ = median > bearable ? slow_ + span : 0;
   const bool isCalm = detail_ != Detail::Best && median * CostAbove(detail_) < comfortable;
-  calm_ = std::clamp(calm_ + (isCalm ? span : -unrest * span), 0.0, patience_);
+  calm_ = detail_ == Detail::Best ? 0 : std::clamp(calm_ + (isCalm ? span : -unrest * span), 0.0, Patience());
   if (detail_ == Detail::Coarse && isTrial && median > timeAbove_ * leastGain) {
     // Enlarging takes time too, and where triangles are the load it only blurs the picture.
     coarseBan_ = longestCoarseBan;
     Change(Detail::Plain);
   } else if ((isFresh && median > comfortable) || slow_ >= (median > jerky ? jerkyLimit : slowLimit)) {
-    Lower(median);
+    Lower(median, isFresh);
   } else if (std::exchange(isNew_, false) && calm_ > 0) {
     Raise();
+  } else if (detail_ == Detail::Coarse) {
+    Improve();
   }
 }
 
@@ -66,7 +72,7 @@ void DetailGovernor::Cut() {
 }
 
 void DetailGovernor::Improve() {
-  if (detail_ != Detail::Best && calm_ >= patience_) Raise();
+  if (detail_ != Detail::Best && calm_ >= Patience()) Raise();
 }
 
 void DetailGovernor::Raise() {
@@ -78,18 +84,19 @@ void DetailGovernor::Change(Detail detail) {
   detail_ = detail;
   isNew_ = false;
   times_.clear();
-  slow_ = calm_ = 0;
+  age_ = slow_ = calm_ = 0;
   isTrial_ = true;
   wasRaised_ = false;
 }
 
-void DetailGovernor::Lower(double seconds) {
+void DetailGovernor::Lower(double seconds, bool isFresh) {
   if (detail_ == Detail::Coarse || (detail_ == Detail::Plain && coarseBan_ > 0)) return;
   timeAbove_ = seconds;
   Detail detail = Next(detail_, -1);
-  if (wasRaised_) {
+  if (wasRaised_ && (isFresh || age_ < probation)) {
     // Each attempt that fails makes the next one wait longer, or the picture would keep changing its look.
-    patience_ = std::min(4 * patience_, longestPatience);
+    double& patience = patience_[static_cast<size_t>(detail)];
+    patience = std::min(4 * patience, longestPatience);
   } else {
     // As far as it takes, since each step would be seen. Only a trial tells whether the coarse detail helps.
     for (seconds /= CostAbove(detail); seconds > comfortable && detail > Detail::Plain;

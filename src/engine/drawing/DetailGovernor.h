@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <vector>
 
@@ -9,7 +10,8 @@ namespace engine {
 
 // Finds the best detail at which a machine without a graphics card still draws 30 pictures a second. Players
 // see when it changes, such as by shadows that vanish. So it holds out while the machine is busy for a
-// moment, and a better one comes only after a long calm, when nobody notices.
+// moment, and a better one comes only after a long calm, when nobody notices. But nobody minds when a coarse
+// picture becomes sharp.
 class DetailGovernor {
  public:
   // What a picture may take; the rest of a thirtieth of a second is for the game and the copy to the window.
@@ -30,16 +32,19 @@ class DetailGovernor {
  private:
   void Judge(double median, double span);
   void Change(Detail detail);
-  void Lower(double seconds);
+  void Lower(double seconds, bool isFresh);
   void Raise();
+  // Seconds of calm before the next better detail is tried.
+  double& Patience() { return patience_[static_cast<size_t>(detail_)]; }
 
   Detail detail_ = Detail::Filtered;  // a slow machine never shows shadows that vanish at once
   std::vector<double> times_;         // since the last judgement
   double judgedAt_ = 0;
-  double slow_ = 0;       // for so many seconds all judgements have found the current detail too slow
-  double calm_ = 0;       // seconds in which there was time for the next one
-  double patience_ = 30;  // seconds of calm before a better detail is tried
-  double timeAbove_ = 0;  // of a picture at the detail from which it was lowered
+  double age_ = 0;   // seconds since it became the current detail
+  double slow_ = 0;  // for so many seconds all judgements have found the current detail too slow
+  double calm_ = 0;  // seconds in which there was time for the next one
+  std::array<double, 4> patience_ = {30, 30, 30, 30};  // by the detail from which it is raised
+  double timeAbove_ = 0;                               // of a picture at the detail from which it was lowered
   double coarseBan_ = 0;  // seconds for which the coarse detail isn't tried again
   bool isNew_ = true;     // no picture has been judged yet
   bool isFresh_ = true;

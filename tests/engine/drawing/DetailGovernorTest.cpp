@@ -83,5 +83,31 @@ TEST_F(DetailGovernorTest, SeldomRetriesADetailThatWasTooSlow) {
   EXPECT_EQ(governor_.Current(), Detail::Shadowed);
 }
 
+// The sharper picture disturbs nobody, and a match of two minutes may have no cut.
+TEST_F(DetailGovernorTest, GivesUpTheCoarsePictureWithoutACutOnceThereIsTime) {
+  Play({0.05, 0.07, 0.1, 0.14, 0.35}, 20);
+  EXPECT_EQ(governor_.Current(), Detail::Coarse);
+  EXPECT_EQ(Play(fast, 20), 0);
+  EXPECT_EQ(Play(fast, 60), 1);
+  EXPECT_EQ(governor_.Current(), Detail::Plain);
+}
+
+TEST_F(DetailGovernorTest, RecoversAfterEachBusyTimeHoweverOftenABetterDetailHasFailed) {
+  constexpr DetailTimes slowAtItsBest = {0.002, 0.003, 0.004, 0.006, 0.2};
+  const auto ride = [&](int32_t times) {
+    for (int32_t i = 0; i < times; i++) {
+      governor_.Cut();
+      Play(slowAtItsBest, 30);
+    }
+  };
+  ride(40);
+  for (int32_t i = 0; i < 4; i++) {
+    EXPECT_EQ(governor_.Current(), Detail::Shadowed) << i;
+    Play({0.05, 0.07, 0.1, 0.14, 0.35}, 30);
+    EXPECT_EQ(governor_.Current(), Detail::Coarse);
+    ride(8);
+  }
+}
+
 }  // namespace
 }  // namespace engine
