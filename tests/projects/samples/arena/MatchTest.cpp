@@ -601,9 +601,9 @@ TEST(Match, GrenadesAndTheTurretAreCountedAndFightForThePlayer) {
 
   client.Hurt("Player", "Pavel", 80);
   client.GoTo(4, -14);
-  for (int i = 0; i < 2; i++) client.driver.Press(Key::T);
+  for (int i = 0; i < 3; i++) client.driver.Press(Key::T);
   EXPECT_EQ(messages.Last(Message::TurretUse).Get<int32_t>(), 0);
-  EXPECT_EQ(client.scenes.All<Samples::Turret>().size(), 1u);
+  EXPECT_EQ(client.scenes.All<Samples::Turret>().size(), 2u);  // one is for his new rank
   client.Run(8);
   client.Picture("arena-turret");
   client.Run(12.1);

@@ -158,9 +158,9 @@ TEST_F(ArenaPlatesTest, GrenadesAndTurretsAreCountedAndTheChestFillsThemUp) {
     driver.Wait(1.02);
   }
   EXPECT_EQ(client.scenes.First<InteractiveTimer>(true), nullptr);
-  driver.Press(Key::T);
-  driver.Press(Key::E);
-  EXPECT_EQ(counts(), "3 0");  // two frags have brought a rank
+  EXPECT_EQ(counts(), "3 2");  // two frags have brought a rank
+  for (const Key key : {Key::T, Key::T, Key::E}) driver.Press(key);
+  EXPECT_EQ(counts(), "3 0");
   EXPECT_FALSE(driver.IsActive("Indicators(Clone)/Use"));
 
   GoTo({-1, 0, -21.5f});
@@ -179,6 +179,12 @@ TEST_F(ArenaPlatesTest, GrenadesAndTurretsAreCountedAndTheChestFillsThemUp) {
   EXPECT_TRUE(driver.IsActive("Indicators(Clone)/Use"));
   driver.Press(Key::E);
   EXPECT_EQ(counts(), "3 1");
+
+  ExtensionsBase::Event(StaticType::BattleRankSystem, Message::RankUp, {2});
+  EXPECT_EQ(counts(), "4 2") << "A new rank always gives something";
+  for (const Key key : {Key::G, Key::G, Key::G}) driver.Press(key);
+  ExtensionsBase::Event(StaticType::BattleRankSystem, Message::RankUp, {3});
+  EXPECT_EQ(counts(), "3 3");
 }
 
 TEST_F(ArenaPlatesTest, TheChestSaysWhatItIsForToWhomeverLacksNothing) {

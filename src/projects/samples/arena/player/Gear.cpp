@@ -1,5 +1,7 @@
 #include "projects/samples/arena/player/Gear.h"
 
+#include <algorithm>
+
 #include "combat/health/HitPointsSystem.h"
 #include "combat/shells/ShellBehavior.h"
 #include "combat/shells/Shells.h"
@@ -42,7 +44,7 @@ Routine Gear::RefillSoon() {
 void Gear::Reaction(Message message, const Params& parameters) {
   if (message == Message::Respawn) Refill();
   if (message == Message::RankUp) {
-    Refill();
+    Refill(1);
     ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_rank"});
   }
   if (message != Message::Button || parameters.Get<ButtonMode>() != ButtonMode::Down) return;
@@ -52,12 +54,12 @@ void Gear::Reaction(Message message, const Params& parameters) {
   if (parameters.Get<ButtonKey>() == ButtonKey::Turret) Place();
 }
 
-void Gear::Refill() {
-  grenadesLeft_ = grenades;
-  turretsLeft_ = turrets;
-  // They know only uses: one more, and nothing placed, leaves them at the full count.
-  ExtensionsBase::Reaction(StaticType::UI, Message::GrenadesUse, {grenades + 1});
-  ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse, {turrets + 1});
+void Gear::Refill(int32_t least) {
+  grenadesLeft_ = std::max(grenades, grenadesLeft_ + least);
+  turretsLeft_ = std::max(turrets, turretsLeft_ + least);
+  // They know only uses: one more, and nothing placed, leaves them at the new count.
+  ExtensionsBase::Reaction(StaticType::UI, Message::GrenadesUse, {grenadesLeft_ + 1});
+  ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse, {turretsLeft_ + 1});
 }
 
 std::string Gear::PictureOf(const Settings& stats) {

@@ -11,8 +11,8 @@ namespace Morvik::Samples {
 class Turret;
 
 // The player's hand grenades and turrets, on keys of their own. They are full again with each life and each
-// rank of the match. It tells the UI GrenadesUse and TurretUse [count before, seconds, icon, what he has
-// placed].
+// rank of the match, which brings at least one more of both. It tells the UI GrenadesUse and TurretUse [count
+// before, seconds, icon, what he has placed].
 class Gear : public BehaviourBase, public Subscriber {
  public:
   int32_t grenades = 3;
@@ -24,7 +24,8 @@ class Gear : public BehaviourBase, public Subscriber {
   std::string turretIcon;
   Ref<engine::Transform> eye;
 
-  void Refill();
+  // Up to the usual number, and by at least so many.
+  void Refill(int32_t least = 0);
   bool IsFull() const { return grenadesLeft_ >= grenades && turretsLeft_ >= turrets; }
   // Of the player's weapon that has these stats; empty if none has.
   std::string PictureOf(const Settings& stats);
