@@ -364,6 +364,8 @@ TEST(Match, AFragByABarrelIsThatOfThePlayerWhoSetItOff) {
     client.Run(0.5);
     EXPECT_FALSE(boris->IsAlive());
     EXPECT_EQ(player->frags, isChain ? 2 : 1);
+    EXPECT_EQ(boris->weapon, "UI/Icons/Blast");
+    client.Picture("arena-barrel-frag");
     client.Run(7);
   }
 }

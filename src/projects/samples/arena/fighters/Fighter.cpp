@@ -33,9 +33,10 @@ class RefereedHits : public HPSystemProcessor {
     MatchArena* match = MatchArena::Current();
     if (!match) return;
     // Figures aim for themselves: this is the player's weapon, or a barrel.
+    const FuelBarrel* barrel = performerId == -1 ? FuelBarrel::Find(parameters) : nullptr;
+    if (barrel) performerId = barrel->PerformerId();
     if (auto* target = hpSystem_->object->Get<Fighter>(); target->IsAlive() && match->Player())
-      target->weapon = match->Player()->object->Get<Gear>()->PictureOf(*parameters);
-    if (performerId == -1) performerId = FuelBarrel::PerformerOf(parameters);
+      target->weapon = barrel ? barrel->icon : match->Player()->object->Get<Gear>()->PictureOf(*parameters);
     match->Damage(performerId, hpSystem_->ViewID(), hit.damage, hit.colliderType);
   }
 };

@@ -6,19 +6,23 @@
 
 namespace Morvik::Samples {
 
-int32_t FuelBarrel::PerformerOf(const Settings* blast) {
+const FuelBarrel* FuelBarrel::Find(const Settings* blast) {
   for (const FuelBarrel* barrel : engine::Client::Current().scenes.All<FuelBarrel>(true)) {
-    if (barrel->settings && barrel->settings->GetSettings() == blast) return barrel->performerId_;
+    if (barrel->settings && barrel->settings->GetSettings() == blast) return barrel;
   }
-  return -1;
+  return nullptr;
 }
 
 void FuelBarrel::Process(int32_t performerId, engine::Collider* collider, Settings* parameters,
                          const engine::Vector3& point, int32_t team) {
-  if (!IsCrashed()) performerId_ = performerId == -1 ? PerformerOf(parameters) : performerId;
+  if (!IsCrashed()) {
+    const FuelBarrel* other = performerId == -1 ? Find(parameters) : nullptr;
+    performerId_ = other ? other->PerformerId() : performerId;
+  }
   CrashableObject::Process(performerId, collider, parameters, point, team);
 }
 
+void FuelBarrel::Describe(engine::Type& type) { type.Field("icon", &FuelBarrel::icon); }
 ENGINE_TYPE(FuelBarrel)
 
 }  // namespace Morvik::Samples
