@@ -101,7 +101,9 @@ void CharacterController::Move(const Vector3& motion) {
   const Shape shape = WorldShape();
   const Walk walk(Client::Current().Of<Physics>().World(), *this, shape, distance);
   const Vector3 end = walk.Go(shape.center, motion);
-  isGrounded_ = motion.y <= 0 && walk.IsOnGround(end);
+  // Between two surfaces that are too steep to stand on he can't fall either, and must be able to jump.
+  const bool isHeld = motion.y < 0 && end.y >= shape.center.y;
+  isGrounded_ = isHeld || (motion.y <= 0 && walk.IsOnGround(end));
   if (isGrounded_) fallSpeed_ = 0;
   if (end != shape.center) transform->Move(end - shape.center);
 }

@@ -72,6 +72,15 @@ TEST_F(CharacterControllerTest, NobodyHangsBetweenARampAndTheLedgeThatItLeadsTo)
   }
 }
 
+TEST_F(CharacterControllerTest, WhoIsWedgedBetweenACliffAndAWallCanJumpOut) {
+  Box("Wall", {0, 5, 1}, {10, 10, 1});
+  Box("Cliff", {0, 0, -0.5f}, {10, 10, 1})->transform->SetEulerAngles({-25, 0, 0});
+  walker->transform->SetPosition({0, 4, 0});
+  const float height = Walk({0, 0, 1}, 2).y;
+  EXPECT_GT(height, 0.5f);
+  EXPECT_TRUE(walker->IsGrounded());
+}
+
 TEST_F(CharacterControllerTest, SlidesAlongAWallIntoACorner) {
   Box("Wall", {2, 2, 0}, {0.02f, 4, 40});
   Box("End", {0, 2, 8}, {40, 4, 0.02f});
