@@ -28,8 +28,8 @@ class IPlayerHero : public virtual IStatic {
   virtual bool HitMillBelow() = 0;
   // Whether he has landed on bricks and not dashed since.
   virtual bool StayedOnBricks() = 0;
-  // Whether an enemy has thrown him back since he last landed.
-  virtual bool WasThrownBack() = 0;
+  // Whether he has run into an enemy since he last landed.
+  virtual bool WasStopped() = 0;
   virtual bool IsDead() = 0;
   // Whether taps move him.
   virtual bool CanMove() = 0;

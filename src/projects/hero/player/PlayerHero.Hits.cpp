@@ -41,7 +41,7 @@ void PlayerHero::OnContact(const engine::Collision& collision) {
   for (const engine::ContactPoint& point : collision.points) {
     const Vector3& normal = point.normal;
     if (isGround && normal.x < 0 && normal.y == 0) dash.HopAtWall();
-    if (isGround && normal.y > 0 && !isDead_) wasThrownBack_ = false;
+    if (isGround && normal.y > 0 && !isDead_) wasStopped_ = false;
     if (isEnemy && normal.x == 0 && normal.y > 0) bounce.StartJumping();
   }
   if (!isEnemy) bounce.StartJumping();
@@ -67,7 +67,7 @@ void PlayerHero::ShowBump() {
 
 void PlayerHero::OnHitEnemyInFront(bool isBomber) {
   if (IsBeyondHarm()) return;
-  wasThrownBack_ = CurrentBonus() != WeaponHeroType::Shield;
+  wasStopped_ = true;
   ShowBump();
   dash.KnockBack(isBomber);
   PlaySound("hit");

@@ -127,7 +127,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   bool HadFlownTooFar() override { return hadFlownTooFar_; }
   bool HitMillBelow() override { return isMillBelow_; }
   bool StayedOnBricks() override { return isOnBricks_; }
-  bool WasThrownBack() override { return wasThrownBack_; }
+  bool WasStopped() override { return wasStopped_; }
   bool HasPassedFlag() override;
   engine::Event<>& OnPlayerDeath() override { return onPlayerDeath_; }
   void OnHitEnemyInFront(bool isBomber) override;
@@ -214,7 +214,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   bool hadFlownTooFar_ = false;  // when he last died
   bool isMillBelow_ = false;     // the last one that he has touched
   bool isOnBricks_ = false;      // since he last landed, and until he dashes
-  bool wasThrownBack_ = false;   // by an enemy, since he last landed
+  bool wasStopped_ = false;      // by an enemy, since he last landed
   bool isStageWon_ = false;      // the end of the stage counts once a life
   bool canMove_ = false;         // taps move him
   bool isSpokenTo_ = false;      // since he was last shown

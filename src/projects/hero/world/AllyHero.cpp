@@ -5,12 +5,16 @@
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
+#include "projects/hero/enemies/IEnemyHero.h"
 #include "projects/hero/world/SayTextTypeHero.h"
 #include "projects/hero/world/Tags.h"
 
 namespace Morvik {
 
-void AllyHero::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
+void AllyHero::WhenStarted() {
+  ExtensionsBase::AddSubscriber(StaticType::UI, this);
+  isWarning_ = about;
+}
 
 void AllyHero::WhenTriggerEntered(engine::Collider* other) {
   if (other->object->tag != Tags::PLAYER_TAG) return;
@@ -43,6 +47,7 @@ void AllyHero::Thank() {
 }
 
 void AllyHero::Feel(AllyEmotionTypeHero emotion) {
+  if (isWarning_ && (!about || about->IsDead())) return;
   if (const std::string* text = words.find(emotion)) Speak(*text);
 }
 
@@ -58,6 +63,7 @@ void AllyHero::Describe(engine::Type& type) {
   type.Field("type", &AllyHero::type);
   type.Field("words", &AllyHero::words);
   type.Field("pause", &AllyHero::pause);
+  type.Field("about", &AllyHero::about);
   type.Field("thanks", &AllyHero::thanks);
   type.Field("cage", &AllyHero::cage);
 }

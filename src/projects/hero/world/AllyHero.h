@@ -10,12 +10,15 @@
 
 namespace Morvik {
 
+class IEnemyHero;
+
 // The captive at the end of a stage, or a sign. It speaks to the hero when he comes into its trigger.
 class AllyHero : public BehaviourBase, public Subscriber {
  public:
   AllyTypeHero type = AllyTypeHero::Princess;
   engine::Map<AllyEmotionTypeHero, std::string> words;  // text keys
-  float pause = 0;  // seconds after which it speaks again to a hero who is still there; 0: never
+  float pause = 0;        // seconds after which it speaks again to a hero who is still there; 0: never
+  Ref<IEnemyHero> about;  // the enemy of whom it warns: once he is dead, it is silent
   std::string thanks;
   Ref<engine::SceneObject> cage;  // opens when the hero stands beside it
 
@@ -34,6 +37,7 @@ class AllyHero : public BehaviourBase, public Subscriber {
   void Feel(AllyEmotionTypeHero emotion);
   Routine Repeat();
 
+  bool isWarning_ = false;
   Routine repeating_;
 };
 

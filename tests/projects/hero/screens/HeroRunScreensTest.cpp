@@ -152,24 +152,29 @@ TEST(HeroDeathPage, TellsWhoStayedOnBricksThatTheyFall) {
   EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), "Bricks soon fall: dash on at once.");
 }
 
-TEST(HeroDeathPage, TellsWhoWasThrownBackIntoAGap) {
+TEST(HeroDeathPage, TellsWhoWasStoppedOverAGap) {
   HeroGame game;
   auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
   HeroGame::Stages()->SetCurrentStage(1);
-  for (const bool hasLanded : {false, true}) {
+  struct Case {
+    bool hasShield;  // with it he isn't thrown back, but falls where he is
+    bool hasLanded;
+  };
+  for (const auto& [hasShield, hasLanded] : {Case{false, false}, {true, false}, {false, true}}) {
     game.Send(Message::Reload);
     game.Run(0.7);
     game.Send(Message::ToBattle);
     RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
     hero->transform->Move({0, 4, 0});
     game.Run(0.1);
+    if (hasShield) hero->ApplyBonus(WeaponHeroType::Shield, false);
     hero->OnHitEnemyInFront(false);
     if (hasLanded) game.Run(2);
     hero->transform->SetPosition({7.2f, -2, 0});  // in the first gap
     RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
     EXPECT_EQ(
         game.Hand().Text(std::string(deathWindow) + "Advice"),
-        hasLanded ? "Quick clicks in the air keep you up." : "A foe threw you back: pass above or below it.");
+        hasLanded ? "Quick clicks in the air keep you up." : "A foe stopped you: pass above or below it.");
   }
 }
 
@@ -497,6 +502,23 @@ TEST(HeroBubbles, FollowTheirFigures) {
   engine::Scenes::Destroy(figure);
   game.Run(0.1);
   EXPECT_EQ(game.Client().scenes.All<ItemEmotion>().size(), 0);
+}
+
+TEST(HeroBubbles, AreNotCutOffAtTheEdgeOfTheScreen) {
+  HeroGame game;
+  game.Open(Page::Result);
+  auto* figure = engine::SceneObject::Create("Figure");
+  const auto* camera = OptionalServices::MainCamera()->Camera();
+  for (const float place : {0.01f, 0.5f, 0.99f}) {
+    figure->transform->SetPosition(camera->ViewportToWorld({place, 0.5f, 10}));
+    game.Send(Message::ShowEmotion, {true});
+    game.Send(Message::ShowEmotion, {"say_default", figure->transform});
+    game.Run(0.1);
+    const engine::Rectangle* bubble = game.Client().scenes.First<ItemTextEmotion>()->rectTransform;
+    const float left = bubble->AnchoredPosition().x + bubble->Area().x, edge = bubble->Outer()->Size().x / 2;
+    EXPECT_GE(left, -edge) << place;
+    EXPECT_LE(left + bubble->Size().x, edge) << place;
+  }
 }
 
 // Above him or ahead of him they would hide him, or what he is about to meet.

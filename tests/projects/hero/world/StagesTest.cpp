@@ -8,6 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/data/weapons/DataWeaponHero.h"
+#include "projects/hero/enemies/EnemyHero.h"
 #include "projects/hero/enemies/MillHero.h"
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/screens/run/ItemEmotion.h"
@@ -118,6 +119,22 @@ TEST_F(HeroStagesTest, SpeakAgainToWhoeverStaysAtASign) {
   Put(Stage()->GetPoint(0)->Position());
   EXPECT_FALSE(isTold());
   game.Send(Message::Reload);
+  EXPECT_FALSE(isTold());
+}
+
+// What he throws flies 12 m.
+TEST_F(HeroStagesTest, WarnOfTheBeeBeforeTheHeroCanKillItAndNotAfterwards) {
+  Begin(3);
+  auto* bee = Stage()->transform->Root()->Find("Zinger")->object->Get<EnemyHero>();
+  const engine::Vector3 isle = Stage()->transform->Root()->Find("SignBee")->Position();
+  const auto isTold = [&] {
+    Put(isle - engine::Vector3{12, 0, 0} + engine::Vector3{0, 2, 0});
+    MessageRecorder messages(StaticType::UI);
+    Put({bee->transform->Position().x - 13, isle.y + 2, 0});
+    return messages.Last(Message::ShowEmotion).Get<std::string>() == "hero_say_bee";
+  };
+  EXPECT_TRUE(isTold());
+  bee->Kill();
   EXPECT_FALSE(isTold());
 }
 

@@ -18,7 +18,7 @@ void DeathAdvice::WhenEnabled() {
 const std::string* DeathAdvice::ChooseText(IPlayerHero* player) {
   const DeathType death = player->LastDeath();
   if (death == DeathType::Fly && player->StayedOnBricks()) return &adviceBricks;
-  if (death == DeathType::Fly && player->WasThrownBack()) return &adviceBump;
+  if (death == DeathType::Fly && player->WasStopped()) return &adviceBump;
   if (death == DeathType::Fly && player->HadFlownTooFar()) return &adviceToLand;
   if (death == DeathType::HitMill || death == DeathType::EnemyHit) {
     const DataWeaponHero* shield =

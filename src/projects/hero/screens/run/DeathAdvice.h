@@ -21,7 +21,7 @@ class DeathAdvice : public BehaviourBase {
   engine::Map<DeathType, std::string> advice;  // text keys
   std::string adviceToLand;                    // for a fall after too many dashes
   std::string adviceBricks;                    // for a fall with bricks on which he had stayed
-  std::string adviceBump;                      // for a fall after an enemy had thrown him back
+  std::string adviceBump;                      // for a fall after an enemy had stopped him
   std::string adviceMillBelow;                 // for a mill that stands in a gap
   std::string adviceShield;                    // for a blow that the shield would have taken
   std::string shieldId;

@@ -1,5 +1,6 @@
 #include "projects/hero/screens/run/ItemEmotion.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
@@ -54,7 +55,7 @@ ENGINE_TYPE(ItemSpriteEmotion)
 void ItemTextEmotion::Initialize(const Params& parameters) {
   isBehindHero_ = IsNearHero(parameters.Get<engine::Transform>());
   ItemEmotion::Initialize(parameters);
-  if (isBehindHero_) ExtensionMethods::SafeSetSprite(bubleImage, rightBubleSprite);
+  if (isBehindHero_) ExtensionMethods::SafeSetSprite(bubleImage, plainBubleSprite);
   const auto text = parameters.Get<std::string>();
   ExtensionMethods::SafeSetText(emotionTextPlacer,
                                 ExtensionMethods::Translate(text.empty() ? defaultEmotionTextKey : text));
@@ -68,14 +69,38 @@ bool ItemTextEmotion::IsNearHero(engine::Transform* speaker) const {
 
 void ItemTextEmotion::Follow() {
   const engine::Rectangle* panel = rectTransform->Outer();
-  if (!isBehindHero_ || !panel) return ItemEmotion::Follow();
+  if (!panel) return;
+  if (!isBehindHero_) {
+    ItemEmotion::Follow();
+    return StayInView(panel);
+  }
   const engine::Vector2 corner = panel->Size().Scaled({-0.5f, 0.5f});
   rectTransform->SetAnchoredPosition(corner + behindHero);
+}
+
+// The words of somebody at the edge of the screen would be cut off.
+void ItemTextEmotion::StayInView(const engine::Rectangle* panel) {
+  const float edge = panel->Size().x / 2;
+  const auto farthest = [&] { return edge - rectTransform->Area().x - rectTransform->Size().x; };
+  if (!isTurned_ && rectTransform->AnchoredPosition().x > farthest()) TurnToLeft();
+  engine::Vector2 place = rectTransform->AnchoredPosition();
+  place.x = std::clamp(place.x, std::min(-edge - rectTransform->Area().x, farthest()), farthest());
+  rectTransform->SetAnchoredPosition(place);
+}
+
+void ItemTextEmotion::TurnToLeft() {
+  isTurned_ = true;
+  ExtensionMethods::SafeSetSprite(bubleImage, rightBubleSprite);
+  const engine::Vector2 pivot = rectTransform->Pivot();
+  rectTransform->SetPivot({1 - pivot.x, pivot.y});
+  offsetPosition.x = -offsetPosition.x;
+  ItemEmotion::Follow();
 }
 
 void ItemTextEmotion::Describe(engine::Type& type) {
   type.Field("emotionTextPlacer", &ItemTextEmotion::emotionTextPlacer);
   type.Field("defaultEmotionTextKey", &ItemTextEmotion::defaultEmotionTextKey);
+  type.Field("plainBubleSprite", &ItemTextEmotion::plainBubleSprite);
   type.Field("nearHero", &ItemTextEmotion::nearHero);
   type.Field("behindHero", &ItemTextEmotion::behindHero);
 }

@@ -58,6 +58,7 @@ class ItemTextEmotion : public ItemEmotion {
  public:
   Ref<engine::TextGraphic> emotionTextPlacer;
   std::string defaultEmotionTextKey;
+  Ref<engine::Sprite> plainBubleSprite;      // away from its figure, at which it couldn't point
   float nearHero = 10;                       // metres
   engine::Vector2 behindHero = {150, -446};  // from the upper left corner of the panel
 
@@ -70,8 +71,11 @@ class ItemTextEmotion : public ItemEmotion {
 
  private:
   bool IsNearHero(engine::Transform* speaker) const;
+  void StayInView(const engine::Rectangle* panel);
+  void TurnToLeft();
 
   bool isBehindHero_ = false;
+  bool isTurned_ = false;  // it hangs to the left of its figure
 };
 
 }  // namespace Morvik
