@@ -42,6 +42,7 @@
 #include "tests/support/TestClient.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
+#include "world/cameras/IMainCamera.h"
 #include "world/levels/IResourcesLoader.h"
 
 namespace Morvik::PELLOCK {
@@ -743,6 +744,27 @@ TEST_F(Pellock, ATrainEndsTheRun) {
   EXPECT_EQ(Cars()[5]->CurrentBlock(), 1);
 }
 
+TEST_F(Pellock, TheCameraDrawsBackFromAConvoyThatIsPulledApart) {
+  const engine::Camera* camera = BehaviourBase::MainCamera()->Camera();
+  const auto height = [&](const UnitPellock* car) {
+    return camera->WorldToViewport(car->transform->Position()).y;
+  };
+  Play();
+  CancelTrains();
+  client->Run(1);
+  const float usual = camera->transform->Position().y;
+  const float last = height(Cars().front());
+  Cars().back()->transform->Move({0, 0, 32});
+  client->Run(2);
+  client->Picture("pellock-apart");
+  constexpr float counters = 0.9f;
+  EXPECT_LT(height(Cars().back()), counters);
+  EXPECT_NEAR(height(Cars().front()), last, 0.05f);
+  Cars().back()->transform->Move({0, 0, -32});
+  client->Run(3);
+  EXPECT_NEAR(camera->transform->Position().y, usual, 0.5f);
+}
+
 TEST_F(Pellock, ACrashOutOfSightIsExplained) {
   Play();
   Cars().front()->InputOn = false;  // the camera stays with the last car
@@ -870,6 +892,23 @@ TEST_F(PellockRoad, PiecesFillTheRoomOfEachSection) {
   EXPECT_EQ(road->GetPoint(0, 99), nullptr);
   EXPECT_EQ(road->PointsCount(7), 0);
   EXPECT_EQ(road->GetCameraPoint(1), nullptr);  // the workshop has the only one
+}
+
+// The hint of a road speaks of all that crosses it.
+TEST_F(PellockRoad, EachKindOfCrossingComesAtLeastOnce) {
+  road->startItems = road->endItems = {Piece(1)};
+  road->roads = {client->Make("{}"), client->Make("{}"), client->Make("{}")};
+  for (int32_t i = 0; i < 3; i++) road->roads[i]->name = "Way" + std::to_string(i);
+  road->sectionCount = 4;
+  for (int32_t laid = 0; laid < 50; laid++) {
+    road->Generate(1);
+    std::set<std::string> kinds;
+    for (const engine::Transform* piece : road->transform->Children()) {
+      if (piece->object->name.starts_with("Way")) kinds.insert(piece->object->name);
+    }
+    EXPECT_EQ(kinds.size(), 3);
+    client->driver.Frame();
+  }
 }
 
 TEST_F(PellockRoad, PiecesThatDontFitEndTheSection) {

@@ -53,9 +53,12 @@ class LevelGenerator : public BehaviourBase {
   static int32_t SizeOf(engine::SceneObject* piece);
   // Any of those that take at most so much room; none, and a line in the log, when there is none.
   static engine::SceneObject* PickFitting(const Pieces& pieces, int32_t room, const char* kind);
+  // Any of them, but in the end each has come: players are told of all.
+  engine::SceneObject* PickRoad(int32_t sectionIndex);
   engine::SceneObject* CreateItem(engine::SceneObject* piece, bool hasSlots);
 
   float width_ = 0;  // where the next piece begins
+  Pieces missingRoads_;
   std::vector<Pieces> sections_;
   std::vector<Slots> endPoints_;
   Slots camPoints_;
