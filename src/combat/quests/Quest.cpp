@@ -150,6 +150,7 @@ bool Quest::Activate() {
     if (each) each->SetAvailable(true, affectProcessors);
   }
   if (autoCompleteTime > 0) {
+    completesAt_ = engine::Client::Current().clock.Now() + autoCompleteTime;
     BehaviourBase::Coroutines()->StartStaticCoroutine(this, CompleteInTime(), &timedCompletion_);
   }
   if (isLast) ExtensionsBase::Reaction(StaticType::UI, Message::MainQuestActivated);
@@ -248,6 +249,8 @@ void Quest::CompleteQuest(IActor* actor, bool duplicate) {
     ExtensionsBase::Reaction(StaticType::UI, Message::EndGame, {this});
   }
 }
+
+float Quest::TimeLeft() { return std::max(0.0f, completesAt_ - engine::Client::Current().clock.Now()); }
 
 Routine Quest::CompleteInTime() {
   co_await Seconds(autoCompleteTime);

@@ -12,6 +12,8 @@ class ITerms : public virtual engine::Interface {
   // What the player lacks, as the ending of the texts for that: with ".coins", "quests.funicular.ui.coins"
   // comes before "quests.funicular.ui". Empty while he can have it.
   virtual std::string Lack() = 0;
+  // In how many seconds the terms change by themselves.
+  virtual float Wait() = 0;
   // Writes the terms into such a text.
   virtual std::string Fill(const std::string& text) = 0;
 };

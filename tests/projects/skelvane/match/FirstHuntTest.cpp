@@ -3,16 +3,26 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <utility>
+#include <vector>
 
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/IQuestObject.h"
+#include "combat/quests/Quest.h"
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/StaticType.h"
 #include "core/values/Clamper.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
+#include "engine/ui/canvas/Image.h"
+#include "media/colors/ColorGetter.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/projects/skelvane/match/MediocreHunter.h"
 #include "tests/projects/skelvane/match/MediocreSurvivor.h"
@@ -20,6 +30,7 @@
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
+#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
@@ -219,6 +230,81 @@ TEST_P(FirstEscape, IsWonMoreOftenThanLaterMatches) {
   }
   EXPECT_GE(won, matches == 1 ? 0 : share * matches);
 }
+
+class SurvivorsArrow : private CameraTraces, public testing::TestWithParam<const char*> {};
+
+// Whether the first objective in the list belongs to the way out for which there is something to do at that
+// place, if there is any.
+bool IsListedFirst(const engine::Vector3& goal) {
+  const auto* row = engine::Client::Current().scenes.First<ItemQuestView>();
+  const EscapePlan& plan = engine::Client::Current().scenes.First<SurvivorObjectives>()->Plan();
+  bool isWork = false;
+  for (const Ref<Quest>& quest : BehaviourBase::QuestDispatcher()->Quests()) {
+    const auto way = plan.WayOf(quest->ID());
+    const bool isHere = std::ranges::any_of(quest->Objects(), [&](IQuestObject* each) {
+      return each && each->InterestPoint() && each->InterestPoint()->PointInterest().DistanceTo(goal) < 0.1f;
+    });
+    if (way.empty() || !isHere) continue;
+    isWork = true;
+    if (row && std::ranges::count(way, row->Objective()->ID()) > 0) return true;
+  }
+  return !isWork;
+}
+
+// There is still something to do.
+bool IsOpen(const engine::Vector3& goal) {
+  return std::ranges::any_of(engine::Client::Current().scenes.All<InteractiveSimpleBehaviour>(),
+                             [&](auto* thing) {
+                               return thing->PointInterest().DistanceTo(goal) < 0.1f &&
+                                      thing->GetAvailable() && !thing->GetCompleted();
+                             });
+}
+
+// Whoever is sent to and fro reaches nothing.
+TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
+  constexpr float samePlace = 4;  // metres
+  constexpr int32_t soon = 15;    // seconds
+  const int32_t matches = engine::RunLength(1, 20);
+  const bool isShort = matches == 1, isFirstMap = GetParam() == std::string(firstMap);
+  if (isShort && !isFirstMap) GTEST_SKIP();
+  int32_t steps = 0, turns = 0, returns = 0, unlisted = 0;
+  for (int32_t seed = 1; seed <= matches; seed++) {
+    HuntMatch match({.map = isShort ? "" : GetParam(),
+                     .botsThink = true,
+                     .battles = isFirstMap ? 1 : 5,
+                     .files = HuntMatch::WithoutFigures(),
+                     .seed = static_cast<uint64_t>(seed)});
+    MediocrePlayer::Install<MediocreSurvivor>(match.Unit(0));
+    const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+    std::vector<std::pair<engine::Vector3, int32_t>> left;  // and in which step
+    std::optional<engine::Vector3> last;
+    for (int32_t step = 0; step < 2400 && !HuntMatch::Game()->EndCoroutineStarted(); step++, steps++) {
+      match.Run(0.25);
+      // Of a flight it may turn with each step of the hunter.
+      if (!way->Goal() || way->painted.front()->color != way->wayColor->Color()) continue;
+      if (last && last->DistanceTo(*way->Goal()) > samePlace) {
+        turns++;
+        left.emplace_back(*last, step);
+        returns += IsOpen(*last) && std::ranges::any_of(left, [&](const auto& each) {
+                     return each.first.DistanceTo(*way->Goal()) < samePlace && step - each.second < soon * 4;
+                   });
+      }
+      // The list follows a moment later.
+      if (last == way->Goal()) unlisted += !IsListedFirst(*way->Goal());
+      last = way->Goal();
+    }
+  }
+  const double minutes = steps / 240.0;
+  if (!isShort) {
+    std::printf("%s: %d turns, %d of them back, in %.0f minutes, %d s not as listed\n", GetParam(), turns,
+                returns, minutes, unlisted / 4);
+  }
+  EXPECT_LE(unlisted, 0.02 * steps);
+  EXPECT_LE(returns, 0.5 * minutes + 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Maps, SurvivorsArrow,
+                         testing::Values(firstMap, PlaceMatch::mountain, PlaceMatch::hospital));
 
 INSTANTIATE_TEST_SUITE_P(Beginner, FirstEscape,
                          testing::Values(Survivor{1, true, 0.85}, Survivor{1, false, 0.55},

@@ -16,6 +16,7 @@
 #include "projects/skelvane/map/escapes/EscapeMineManager.h"
 #include "projects/skelvane/map/escapes/SwitcherManager.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
+#include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
@@ -66,6 +67,15 @@ class MountainMatch : public PlaceMatch {
     Run(0.6);
     const auto& goal = Client(0).scenes.First<ObjectivePointer>()->Goal();
     return goal && goal->DistanceTo(Thing(id)->PointInterest()) < 0.1f;
+  }
+  // On the row of that objective, whose list then begins with it.
+  void Choose(const std::string& quest) {
+    for (auto* row : Client(0).scenes.All<ItemQuestView>()) {
+      if (row->Objective()->ID() == quest) row->object->name = quest;
+    }
+    Client(0).driver.Click(quest);
+    Run(0.6);
+    EXPECT_EQ(Client(0).scenes.First<ItemQuestView>()->Objective()->ID(), quest);
   }
   // Three piles are at least three coins.
   void CollectCoins(int32_t player) {
@@ -272,6 +282,39 @@ TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
   match.PullLever(1);
   match.Move(0, {0, 0, 20});
   EXPECT_TRUE(match.LeadsTo("lever")) << "somebody has switched it off";
+}
+
+TEST(Funicular, ThePointerWaitsForTheKioskOnlyIfItOpensSoon) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.CollectCoins(0);
+  match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest() + engine::Vector3{4, 0, 0});
+  EXPECT_FALSE(match.LeadsTo("funicular.cashier"));
+  match.Client(0).clock.SetScale(10);
+  match.RunUntil("it opens soon", [] { return MountainMatch::Funicular()->UntilCashierTurns() < 50; });
+  match.Client(0).clock.SetScale(1);
+  EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
+}
+
+TEST(Funicular, WhoeverChoosesItInTheListIsLedToCoinsToTheKioskAndToTheLever) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.Move(0, {0, 0, 20});
+  match.Wound(0, 20);
+  match.Choose("quests.funicular.ui");
+  match.Client(0).Picture("mountain-chosen");
+  const auto piles = match.Client(0).scenes.All<InteractiveSimpleProcessorInventoryItem>();
+  EXPECT_TRUE(std::ranges::any_of(piles, [&](auto* pile) {
+    return pile->InventoryItem().referenceId == "items.money" &&
+           match.LeadsTo(pile->object->template Get<IInteractive>()->Id());
+  })) << "he has no coins";
+  match.CollectCoins(0);
+  match.Move(0, {0, 0, 20});
+  EXPECT_TRUE(match.LeadsTo("funicular.cashier")) << "it is closed for two minutes, but he has chosen it";
+  match.OpenCashier();
+  match.Begin(0, "funicular.cashier");
+  match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
+  EXPECT_TRUE(match.LeadsTo("lever"));
+  match.Choose("quests.fixMain");
+  EXPECT_FALSE(match.LeadsTo("lever")) << "in spite of the ticket";
 }
 
 TEST(Mine, ThePointerLeadsToTheLeverWhileTheGatesBeforeTheExitAreShut) {

@@ -23,11 +23,12 @@ std::string KioskTerms::Lack() {
   return kiosk && kiosk->CashierAvailable() ? "" : ".closed";
 }
 
+float KioskTerms::Wait() { return kiosk ? std::max(1.0f, kiosk->UntilCashierTurns()) : 1; }
+
 std::string KioskTerms::Fill(const std::string& text) {
   const bool isOpen = kiosk && kiosk->CashierAvailable();
-  const float wait = kiosk ? std::max(1.0f, kiosk->UntilCashierTurns()) : 1;
   const std::string hours = engine::Text::Format(
-      ExtensionMethods::Translate(isOpen ? "kiosk.closes" : "kiosk.opens"), ExtensionMethods::ToTime(wait));
+      ExtensionMethods::Translate(isOpen ? "kiosk.closes" : "kiosk.opens"), ExtensionMethods::ToTime(Wait()));
   return engine::Text::Format(text, InteractiveSimpleProcessorTimerMoney::CoinsOf(LocalUnit::Current()),
                               Price(), hours);
 }

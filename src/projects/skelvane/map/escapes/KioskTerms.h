@@ -14,6 +14,7 @@ class KioskTerms : public BehaviourBase, public virtual ITerms {
   Ref<EscapeFunicularManager> kiosk;
 
   std::string Lack() override;
+  float Wait() override;
   std::string Fill(const std::string& text) override;
 
   static void Describe(engine::Type& type);

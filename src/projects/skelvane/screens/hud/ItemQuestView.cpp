@@ -170,6 +170,10 @@ void ItemQuestView::TellOfCompletion(const engine::Color& color) {
   ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{key, color, 4}.Payload());
 }
 
+void ItemQuestView::SetFollowed(bool followed) {
+  ExtensionMethods::SafeSetGOstate(followedMark, followed && !isComplete_);
+}
+
 void ItemQuestView::ShowReadyMark() {
   ExtensionMethods::SafeSetGOstate(readyIcon, true);
   ExtensionMethods::SafeSetColor(questIcon, readyColor);
@@ -246,6 +250,7 @@ void ItemQuestView::Describe(engine::Type& type) {
   type.Field("viewMain", &ItemQuestView::viewMain);
   type.Field("viewPanel", &ItemQuestView::viewPanel);
   type.Field("button", &ItemQuestView::button);
+  type.Field("followedMark", &ItemQuestView::followedMark);
 }
 ENGINE_TYPE(ItemQuestView)
 

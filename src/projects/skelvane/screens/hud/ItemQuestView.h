@@ -43,7 +43,8 @@ class ItemQuestView : public ListItem, public Subscriber {
   Ref<ColorGetter> survivorColor, maniacColor;
   Ref<SoundGetter> soundOnShow;
   Ref<UTView> viewMain, viewPanel;
-  Ref<engine::Button> button;  // without an action
+  Ref<engine::Button> button;             // without an action
+  Ref<engine::SceneObject> followedMark;  // while the arrow leads to it
 
   void Initialize(const Params& parameters) override;
   void Reaction(Message message, const Params& parameters) override;
@@ -52,6 +53,8 @@ class ItemQuestView : public ListItem, public Subscriber {
   UIItemType ItemType() override { return UIItemType::ItemQuestView; }
   int32_t ID() override { return 0; }
 
+  IQuest* Objective() const { return quest_; }
+  void SetFollowed(bool followed);
   // Nothing is left to do for it, and that has been announced.
   bool IsComplete() const { return isComplete_; }
   // A negative index keeps its place.

@@ -48,10 +48,22 @@ std::string FittingKey(const std::string& key, ITerms* terms, IQuest* quest) {
   return !lack.empty() && Exists(key + lack) ? key + lack : key;
 }
 
+// What can be done now comes before what has to wait until the kiosk opens, say.
+IQuest* NextOf(const std::vector<IQuest*>& parts) {
+  const auto isOpen = [](IQuest* part) { return !part->Complete(); };
+  const auto canBeDone = [&](IQuest* part) {
+    ITerms* terms = TermsOf(part);
+    return isOpen(part) && part->Active() && !(terms && terms->Lack() == ".closed");
+  };
+  auto next = std::ranges::find_if(parts, canBeDone);
+  if (next == parts.end()) next = std::ranges::find_if(parts, isOpen);
+  return next == parts.end() ? nullptr : *next;
+}
+
 }  // namespace
 
 bool ObjectiveText::HasTerms(IQuest* quest) {
-  return TermsOf(quest) || std::ranges::any_of(PartsOf(quest), TermsOf);
+  return quest->AutoCompleteTime() > 0 || TermsOf(quest) || std::ranges::any_of(PartsOf(quest), TermsOf);
 }
 
 std::string ObjectiveText::KeyOnThisMap(const std::string& key) {
@@ -67,13 +79,15 @@ std::string ObjectiveText::Name(IQuest* quest) {
 
 std::string ObjectiveText::Remark(IQuest* quest) {
   const std::vector<IQuest*> parts = PartsOf(quest);
-  const auto open = std::ranges::find_if(parts, [](IQuest* part) { return !part->Complete(); });
-  IQuest* next = open == parts.end() ? quest : *open;
+  IQuest* next = NextOf(parts);
+  if (!next) next = quest;
   ITerms* terms = TermsOf(next);
   const std::string key = FittingKey(BaseIdOf(next) + ".value", terms, quest), custom = quest->CustomString();
   if (!Exists(key)) return custom;
   const std::string text = ExtensionMethods::Translate(key);
   if (terms) return terms->Fill(text);
+  if (next->AutoCompleteTime() > 0)
+    return engine::Text::Format(text, ExtensionMethods::ToTime(next->TimeLeft()));
   if (!custom.empty()) return engine::Text::Format(text, custom);
   int64_t done = 0, all = 0;
   for (IQuest* part : parts) {

@@ -12,7 +12,8 @@ class ObjectiveText {
   static std::string Name(IQuest* quest);
   // The line below the name: the next of its parts, or what its number means. Empty if the points say enough.
   static std::string Remark(IQuest* quest);
-  // They also say what something costs now, say, and change without a word from the objective.
+  // They also say what something costs now, or how long it takes, and change without a word from the
+  // objective.
   static bool HasTerms(IQuest* quest);
   // On some maps a text differs: "quests.fixMain.mountain" comes before "quests.fixMain".
   static std::string KeyOnThisMap(const std::string& key);

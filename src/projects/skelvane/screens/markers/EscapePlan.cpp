@@ -1,6 +1,7 @@
 #include "projects/skelvane/screens/markers/EscapePlan.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <utility>
 
 #include "combat/interaction/IActor.h"
@@ -12,36 +13,101 @@
 #include "core/services/OptionalServices.h"
 #include "engine/scene/Client.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/map/ITerms.h"
 #include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
+#include "world/maps/MapPointMono.h"
 
 namespace Morvik {
 
+namespace {
+
+constexpr float whileWaiting = 3;  // metres from a place where there is nothing to do yet
+
+IQuest* QuestOf(const std::string& id) {
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  return dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
+}
+
+int64_t LeftOf(const std::string& id) {
+  IQuest* quest = QuestOf(id);
+  return quest ? quest->LeftToComplete() : 0;
+}
+
+bool IsPartOf(IQuest* quest, IInteractive* thing) {
+  return std::ranges::any_of(quest->Objects(), [&](IQuestObject* each) {
+    return each && each->Available() && As<IInteractive>(each->InterestPoint()) == thing;
+  });
+}
+
+}  // namespace
+
 void EscapePlan::Forget() {
   plan_.clear();
+  isChosen_ = false;
   begun_.clear();
   barredSince_.reset();
 }
 
-// Whoever finds the last part of a way out, or does more for it, wants to leave by it.
+std::vector<EscapePlan::WayOut> EscapePlan::WaysHere() const {
+  std::vector<WayOut> ways = waysOut_;
+  std::erase_if(ways, [](const WayOut& way) { return !QuestOf(way.back()); });
+  return ways;
+}
+
+EscapePlan::WayOut EscapePlan::WayOf(const std::string& objective) const {
+  const std::vector<WayOut> ways = WaysHere();
+  const auto way =
+      std::ranges::find_if(ways, [&](const WayOut& each) { return std::ranges::count(each, objective) > 0; });
+  return way == ways.end() ? WayOut{} : *way;
+}
+
+std::string EscapePlan::ObjectiveAt(const engine::Vector3& place, const std::string& sign) const {
+  float least = 5;  // metres
+  std::string nearest;
+  for (const WayOut& way : WaysHere()) {
+    for (const std::string& id : way) {
+      IQuest* quest = QuestOf(id);
+      if (!quest) continue;
+      if (!sign.empty() && quest->Icon() == sign) return id;
+      for (IQuestObject* each : quest->Objects()) {
+        const float distance = each ? each->Transform()->Position().DistanceTo(place) : least;
+        if (distance >= least) continue;
+        least = distance;
+        nearest = id;
+      }
+    }
+  }
+  return nearest;
+}
+
+bool EscapePlan::Choose(const std::string& objective, IUnitController* unit) {
+  const WayOut way = WayOf(objective);
+  if (way.empty() || !StepOf(way, unit)) return false;
+  plan_ = way;
+  isChosen_ = true;
+  barredSince_.reset();
+  return true;
+}
+
+// Whoever does something for a way out wants to leave by it. But when he finds a part of one that needs more
+// than his own, he only remembers it.
 void EscapePlan::AdoptWorkOf(IUnitController* unit) {
   IInteractive* thing = unit->Actor()->CurrentInteractive();
-  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
-  if (job_ == thing || !dispatcher) return;
+  if (job_ == thing) return;
   job_ = thing;
-  for (const WayOut& way : waysOut_) {
+  if (isChosen_) return;
+  for (const WayOut& way : WaysHere()) {
     for (const std::string& id : way) {
-      IQuest* quest = dispatcher->GetQuestByID(id);
-      const bool isPart =
-          quest && std::ranges::any_of(quest->Objects(), [&](IQuestObject* each) {
-            return each && each->Available() && As<IInteractive>(each->InterestPoint()) == thing;
-          });
-      if (!isPart || std::ranges::count(plan_, id)) continue;
-      if (id != way.front() || quest->LeftToComplete() <= 1) {
+      IQuest* quest = QuestOf(id);
+      if (!quest || !IsPartOf(quest, thing) || std::ranges::count(plan_, id)) continue;
+      const bool needsLess = plan_.empty() || quest->LeftToComplete() - 1 < LeftOf(plan_.front());
+      if (id != way.front() || quest->LeftToComplete() <= 1 || needsLess) {
         plan_ = way;
-      } else if (id != waysOut_.front().front()) {
+      } else {
         begun_.push_back(way);
       }
     }
@@ -50,30 +116,27 @@ void EscapePlan::AdoptWorkOf(IUnitController* unit) {
 
 // An ally has found the last part. Whoever does more for another way out already keeps to that.
 void EscapePlan::AdoptWhatIsFound() {
-  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
-  if (!dispatcher || (!plan_.empty() && plan_.front() != waysOut_.front().front())) return;
-  const auto found = std::ranges::find_if(begun_, [&](const WayOut& way) {
-    IQuest* parts = dispatcher->GetQuestByID(way.front());
-    return parts && parts->LeftToComplete() <= 0;
-  });
+  if (isChosen_ || (!plan_.empty() && plan_.front() != waysOut_.front().front())) return;
+  const auto found = std::ranges::find_if(begun_, [](const WayOut& way) { return LeftOf(way.front()) <= 0; });
   if (found == begun_.end()) return;
   plan_ = *found;
   begun_.clear();
 }
 
-// Whoever has paid for a ticket wants to leave by it. And whoever can pay buys one at an open kiosk nearby,
-// since that soon closes again.
+// Whoever has paid for a ticket wants to leave by it. And whoever can pay buys one at a kiosk nearby that is
+// open, which doesn't last, or opens soon.
 void EscapePlan::AdoptRide(IUnitController* unit) {
   constexpr float nearby = 20;  // metres
+  constexpr float soon = 60;    // seconds
+  if (isChosen_) return;
   for (auto* till : engine::Client::Current().scenes.All<InteractiveSimpleProcessorTimerMoney>()) {
     const auto* part = till->ticket ? till->object->Get<QuestObject>() : nullptr;
     if (!part) continue;
-    const bool isForSale = till->Available() && till->GetAvailable(unit->Actor()) &&
-                           way_.LengthTo(till->transform->Position()) < nearby;
-    if (!isForSale && !MapUnits::Holds(unit, ItemId::ticket)) continue;
-    const auto way = std::ranges::find_if(
-        waysOut_, [&](const WayOut& each) { return std::ranges::count(each, part->questID) > 0; });
-    if (way != waysOut_.end()) plan_ = *way;
+    auto* terms = till->object->Get<ITerms>();
+    const bool isForSale = till->Available() || (terms && terms->Wait() < soon);
+    const bool buys =
+        isForSale && till->GetAvailable(unit->Actor()) && way_.LengthTo(till->transform->Position()) < nearby;
+    if (buys || MapUnits::Holds(unit, ItemId::ticket)) plan_ = WayOf(part->questID);
     return;
   }
 }
@@ -84,10 +147,11 @@ std::optional<Objective> EscapePlan::NextStep(IUnitController* unit) {
   std::optional<Objective> next = StepOf(plan_, unit);
   if (next && way_.allows) barredSince_.reset();
   if (next || IsBarredBriefly(unit)) return next;
-  for (const WayOut& way : waysOut_) {
+  for (const WayOut& way : WaysHere()) {
     next = StepOf(way, unit);
     if (!next) continue;
     plan_ = way;
+    isChosen_ = false;
     barredSince_.reset();
     break;
   }
@@ -104,18 +168,36 @@ bool EscapePlan::IsBarredBriefly(IUnitController* unit) {
   return isPossible && now - *barredSince_ < patience_;
 }
 
+// To wait comes last.
 std::optional<Objective> EscapePlan::StepOf(const WayOut& way, IUnitController* unit) {
   const Link<IInterestPointAI> before = way_.favourite;
+  std::optional<Objective> next, wait;
+  IInterestPointAI* closed = nullptr;
   for (const std::string& id : way) {
     std::optional<Objective> step = ObjectiveFinder::FirstOf(way_, {id}, unit->Team(), 0);
     if (!step) continue;
     if (IsOfUse(way_.favourite, unit)) {
       step->until = ObjectiveFinder::UntilUsable(way_.favourite);
-      return step;
+      next = step;
+      break;
+    }
+    const std::string lack = LackFor(way_.favourite, unit);
+    if (lack == ".closed" && !wait) {
+      closed = way_.favourite;
+      wait = step;
     }
     way_.favourite = before;
+    if (lack == ".coins" && (next = WayToCoins(unit, id))) break;
   }
-  return ArrivalOn(way);
+  if (!next && wait) {
+    way_.favourite = closed;
+    next = wait;
+    next->until = whileWaiting;
+  }
+  if (!next) next = ArrivalOn(way);
+  // Some have a sign only in the list.
+  if (next && next->sign.empty()) next->sign = QuestOf(way.back())->Icon();
+  return next;
 }
 
 // Of what he can't use, an ally has what it takes, or nobody has it yet. The kiosk may be closed, or he has
@@ -128,30 +210,55 @@ bool EscapePlan::IsOfUse(IInterestPointAI* thing, IUnitController* unit) {
   return thing->GetAvailable(unit->Actor());
 }
 
+// What he needs to buy it, as `ITerms` says.
+std::string EscapePlan::LackFor(IInterestPointAI* thing, IUnitController* unit) {
+  engine::SceneObject* counter = As<engine::Component>(thing)->object;
+  auto* till = counter->Get<InteractiveSimpleProcessorTimerMoney>();
+  auto* terms = counter->Get<ITerms>();
+  const bool hasBought = till && till->ticket && MapUnits::Holds(unit, ItemId::ticket);
+  return terms && !hasBought ? terms->Lack() : "";
+}
+
+std::optional<Objective> EscapePlan::WayToCoins(IUnitController* unit, const std::string& purchase) {
+  std::vector<IInterestPointAI*> piles;
+  for (auto* find : engine::Client::Current().scenes.All<InteractiveSimpleProcessorInventoryItem>()) {
+    auto* pile = find->object->Get<IInterestPointAI>();
+    const bool isMoney = find->inventoryItem.referenceId == ItemId::money;
+    if (isMoney && pile && !pile->GetCompleted() && pile->GetAvailable(unit->Actor())) piles.push_back(pile);
+  }
+  IInterestPointAI* nearest = way_.NearestOf(piles);
+  if (!nearest) return std::nullopt;
+  way_.favourite = nearest;
+  auto* sign = As<engine::Component>(nearest)->object->Get<MapPointMono>();
+  return Objective{nearest->PointInterest(), sign ? sign->mapIcon : "", ObjectiveFinder::UntilUsable(nearest),
+                   false, purchase};
+}
+
 // While the helicopter is on its way, there is nothing to do but to wait where it will land.
 std::optional<Objective> EscapePlan::ArrivalOn(const WayOut& way) {
-  constexpr float beside = 3;  // metres
-  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   for (const std::string& id : way) {
-    IQuest* wait = dispatcher ? dispatcher->GetQuestByID(id) : nullptr;
+    IQuest* wait = QuestOf(id);
     if (!wait || !wait->Active() || wait->AutoCompleteTime() <= 0) continue;
     std::vector<IInterestPointAI*> places;
-    for (IQuestObject* each : dispatcher->GetQuestByID(way.back())->Objects()) {
+    for (IQuestObject* each : QuestOf(way.back())->Objects()) {
       if (each && each->InterestPoint()) places.push_back(each->InterestPoint());
     }
     if (IInterestPointAI* place = way_.NearestOf(places))
-      return Objective{place->PointInterest(), wait->Icon(), beside};
+      return Objective{place->PointInterest(), wait->Icon(), whileWaiting, false, id};
   }
   return std::nullopt;
 }
 
 std::optional<Objective> EscapePlan::OpenExit() {
+  return NearestExit(isChosen_ ? std::vector<WayOut>{plan_} : WaysHere());
+}
+
+std::optional<Objective> EscapePlan::NearestExit(const std::vector<WayOut>& ways) {
   constexpr float onThreshold = 2;  // metres; whoever stops beside an open gate hasn't escaped yet
-  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   std::vector<IInterestPointAI*> things;
   std::vector<IQuest*> owners;
-  for (const WayOut& way : waysOut_) {
-    IQuest* exit = dispatcher ? dispatcher->GetQuestByID(way.back()) : nullptr;
+  for (const WayOut& way : ways) {
+    IQuest* exit = QuestOf(way.back());
     IInterestPointAI* thing = exit ? way_.NearestOf(exit) : nullptr;
     // The gates of the mine are shut, say.
     if (!thing || !thing->GetAvailable()) continue;
@@ -162,7 +269,7 @@ std::optional<Objective> EscapePlan::OpenExit() {
   if (!nearest) return std::nullopt;
   way_.favourite = nearest;
   IQuest* owner = owners[std::ranges::find(things, nearest) - things.begin()];
-  return Objective{nearest->PointInterest(), owner->Icon(), onThreshold};
+  return Objective{nearest->PointInterest(), owner->Icon(), onThreshold, false, owner->ID()};
 }
 
 }  // namespace Morvik

@@ -11,7 +11,8 @@ namespace Morvik {
 class IInteractive;
 
 // By which way out a survivor wants to leave, and what there is to do for it. He keeps to it until nothing of
-// it is left to do, the hunter has barred it for long, or he works for another himself.
+// it is left to do, the hunter has barred it for long, or he works for another himself. If he has chosen it
+// by name, his work doesn't change that.
 class EscapePlan {
  public:
   using WayOut = std::vector<std::string>;  // its objectives, the exit last
@@ -21,26 +22,41 @@ class EscapePlan {
 
   // A new match begins.
   void Forget();
+  // The way out to which an objective belongs. False if nothing can be done for that now.
+  bool Choose(const std::string& objective, IUnitController* unit);
+  bool IsChosen() const { return isChosen_; }
+  // On this map. Empty if it belongs to none.
+  WayOut WayOf(const std::string& objective) const;
+  // The one of a sign on the map: it has the same sign, or there is something to do for it right there. Empty
+  // without one.
+  std::string ObjectiveAt(const engine::Vector3& place, const std::string& sign) const;
   // He is at work.
   void AdoptWorkOf(IUnitController* unit);
   void LeaveWork() { job_ = nullptr; }
   // He has a ticket, or can buy one nearby.
   void AdoptRide(IUnitController* unit);
   std::optional<Objective> NextStep(IUnitController* unit);
-  // The nearest, whatever he has planned.
+  // The nearest, unless he has chosen a way out.
   std::optional<Objective> OpenExit();
+  // The nearest in any case.
+  std::optional<Objective> AnyOpenExit() { return NearestExit(WaysHere()); }
 
  private:
+  std::vector<WayOut> WaysHere() const;
   void AdoptWhatIsFound();
   bool IsBarredBriefly(IUnitController* unit);
   std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
   static bool IsOfUse(IInterestPointAI* thing, IUnitController* unit);
+  static std::string LackFor(IInterestPointAI* thing, IUnitController* unit);
+  std::optional<Objective> WayToCoins(IUnitController* unit, const std::string& purchase);
   std::optional<Objective> ArrivalOn(const WayOut& way);
+  std::optional<Objective> NearestExit(const std::vector<WayOut>& ways);
 
   WayAhead& way_;
-  const std::vector<WayOut>& waysOut_;  // he gets the first one that has something to do
+  const std::vector<WayOut>& waysOut_;  // of all maps; he gets the first one that has something to do
   const float& patience_;               // seconds, until one that the hunter bars is given up
   WayOut plan_;                         // to which he keeps
+  bool isChosen_ = false;               // by himself
   std::vector<WayOut> begun_;           // for which he has found a part, but not the last one
   Link<IInteractive> job_;              // at which he is, and which has chosen it
   std::optional<float> barredSince_;    // the time at which the hunter came before it

@@ -26,7 +26,7 @@ std::optional<Objective> ObjectiveFinder::FirstOf(WayAhead& way, const std::vect
     IInterestPointAI* thing = quest ? way.NearestOf(quest) : nullptr;
     if (!thing || IsFetched(thing, team)) continue;
     way.favourite = thing;
-    return Objective{thing->PointInterest(), quest->Icon(), until};
+    return Objective{thing->PointInterest(), quest->Icon(), until, false, id};
   }
   return std::nullopt;
 }

@@ -20,6 +20,7 @@ struct Objective {
   std::string sign;
   float until = 0;  // metres from there, where he needs no arrow any more
   bool isFlight = false;
+  std::string quest = {};  // of which that is a part
 };
 
 // Knows what the players of one side should do next. The `ObjectivePointer` asks it.

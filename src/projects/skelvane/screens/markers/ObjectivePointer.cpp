@@ -95,6 +95,12 @@ bool ObjectivePointer::Heeds(const engine::Vector3& cry) {
   return true;
 }
 
+bool ObjectivePointer::Follow(const std::string& objective) {
+  if (!leadsSurvivor_ || !object->Get<SurvivorObjectives>()->Follow(objective)) return false;
+  WhenEnabled();  // it turns there at once
+  return true;
+}
+
 void ObjectivePointer::EachFrame() {
   const bool isNeeded = goal_ && (isFleeing_ || !MiniGameWindow::IsAnyOpen());
   std::optional<engine::Vector2> way;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "core/services/BehaviourBase.h"
@@ -40,6 +41,9 @@ class ObjectivePointer : public BehaviourBase {
   bool LeavesAside(const engine::Vector3& place) const;
   // Whether a cry from there is for the player. A new hunter hears only those to which the arrow leads.
   bool Heeds(const engine::Vector3& cry);
+
+  // Leads a survivor to the way out of that objective from now on. False if nothing can be done for it now.
+  bool Follow(const std::string& objective);
 
   static void Describe(engine::Type& type);
 

@@ -20,8 +20,11 @@
 #include "engine/ui/widgets/Slider.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ItemMapLevelButton.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
@@ -87,6 +90,34 @@ bool PanelMap::IsHunterNear() const {
 }
 
 engine::Rectangle* PanelMap::Plan() const { return As<engine::Rectangle>(imageMap->transform); }
+
+// Of a way out, or of something that it needs. The markers themselves let pointers through.
+void PanelMap::WhenClicked(const engine::Pointer& pointer) {
+  constexpr float still = 16;
+  if (pointer.position.DistanceTo(pointer.pressPosition) > still * UI()->K())
+    return;  // he has moved the plan
+  IMapObject* sign = SignAt(pointer.position);
+  auto* arrow = engine::Client::Current().scenes.First<ObjectivePointer>();
+  if (!sign || !arrow || !arrow->LeadsSurvivor()) return;
+  const EscapePlan& plan = arrow->object->Get<SurvivorObjectives>()->Plan();
+  const std::string objective = plan.ObjectiveAt(sign->MapPoint()->Position(), sign->MapIcon());
+  if (objective.empty()) return;
+  if (arrow->Follow(objective)) return Show(false);
+  MatchNews::GoodFor(HuntTeams::hunter, "match_way_idle");
+}
+
+IMapObject* PanelMap::SignAt(const engine::Vector2& place) const {
+  float least = 48 * UI()->K();  // pixels from its middle
+  IMapObject* nearest = nullptr;
+  for (ItemMapInteractive* marker : markers_) {
+    IMapObject* thing = marker && marker->object->IsActive() ? marker->MapObject() : nullptr;
+    const float distance = thing ? marker->transform->Position().XY().DistanceTo(place) : least;
+    if (distance >= least || thing->IsMyPoint() || !thing->MapPoint()) continue;
+    least = distance;
+    nearest = thing;
+  }
+  return nearest;
+}
 
 // Markers and floors
 

@@ -8,6 +8,7 @@
 #include "engine/device/Input.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
+#include "engine/ui/canvas/Pointer.h"
 #include "ui/windows/PanelBase.h"
 
 namespace engine {
@@ -24,8 +25,8 @@ class ItemMapInteractive;
 class ItemMapLevelButton;
 
 // The plan of the battle's map with its markers. It follows the player's unit until he drags it. It closes
-// when the hunter comes, since it hides him.
-class PanelMap : public PanelBase {
+// when the hunter comes, since it hides him, and when the player has chosen a way out by a tap on its sign.
+class PanelMap : public PanelBase, public engine::HandlesClick {
  public:
   Ref<engine::Image> imageMap;             // it is moved and scaled
   Ref<engine::Rectangle> interactsParent;  // of the markers; it covers the plan, and has its scale
@@ -45,6 +46,7 @@ class PanelMap : public PanelBase {
   Ref<engine::Image> legendSign;
 
   void Reaction(Message message, const Params& parameters) override;
+  void WhenClicked(const engine::Pointer& pointer) override;
 
   static void Describe(engine::Type& type);
 
@@ -56,6 +58,7 @@ class PanelMap : public PanelBase {
  private:
   Routine WatchForHunter();
   bool IsHunterNear() const;
+  IMapObject* SignAt(const engine::Vector2& place) const;
   void AddMarker(IMapObject* thing);
   void Forget();
   void UpdateMap();

@@ -30,6 +30,10 @@ namespace Morvik {
 void SurvivorObjectives::WhenEnabled() {
   flight_.Stop();
   plan_.Forget();
+  followed_.clear();
+  left_.clear();
+  declinesAid_ = false;
+  declinedCages_.clear();
   aid_ = rescue_ = nullptr;
   aidBarredUntil_ = rescueLeftUntil_ = 0;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
@@ -49,13 +53,27 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   // He stands in a cabin of the funicular, and has only to wait until it leaves.
   if (unit->Transform()->Parent()) return std::nullopt;
   const std::optional<Objective> next = Choose(unit);
+  if (next && !next->quest.empty()) followed_ = next->quest;
   if (next && !next->isFlight) {
     IInterestPointAI* chosen = way_.favourite;
     if (chosen && chosen->PointInterest() != next->place) chosen = nullptr;
+    shown_ = chosen;
     ExplainTurnFromAid(unit, chosen);
     ExplainRescue(unit, chosen);
   }
   return next;
+}
+
+// Who needs help he has seen before, and the arrow doesn't insist.
+bool SurvivorObjectives::Follow(const std::string& objective) {
+  IUnitController* unit = LocalUnit::Current();
+  if (!unit || !plan_.Choose(objective, unit)) return false;
+  followed_ = objective;  // also while he is at work or flees
+  declinesAid_ = MapUnits::NeedsFirstAid(unit);
+  declinedCages_.clear();
+  for (ICage* cage : CagesContainer::OfPrisoners(unit->Team()))
+    declinedCages_.emplace_back(As<IInterestPointAI>(cage->Interactive()));
+  return true;
 }
 
 // Or he would wonder why he is to go on with his wounds.
@@ -129,13 +147,32 @@ std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, con
                                                       float distance) {
   const float clearance = std::min(danger * 1.3f, distance * 0.8f);
   way_.allows = [&](IInterestPointAI* thing) {
-    const float share = thing == way_.favourite ? 0.75f : 1;  // or the pointer would turn to and fro
-    return !way_.LeadsPast(threat, thing->PointInterest(), clearance * share);
+    // Or the pointer would turn to and fro.
+    const float share = thing == way_.favourite ? 0.75f : HasJustLeft(thing) ? 1.5f : 1;
+    const bool isFree = !way_.LeadsPast(threat, thing->PointInterest(), clearance * share);
+    if (!isFree && thing == shown_) Leave(thing);
+    return isFree;
   };
   std::optional<Objective> next = Work(unit);
   if (next) ExplainDetour(unit);
   way_.allows = nullptr;
   return next;
+}
+
+void SurvivorObjectives::Leave(IInterestPointAI* thing) {
+  constexpr float steady = 10;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  std::erase_if(left_, [&](const auto& each) { return each.second <= now || each.first == thing; });
+  left_.emplace_back(thing, now + steady);
+}
+
+// The hunter was in the way. What is right beside the player is worth another try.
+bool SurvivorObjectives::HasJustLeft(IInterestPointAI* thing) {
+  constexpr float atHand = 5;  // metres
+  const float now = engine::Client::Current().clock.Now();
+  return std::ranges::any_of(left_,
+                             [&](const auto& each) { return each.first == thing && now < each.second; }) &&
+         way_.LengthTo(thing->PointInterest()) > atHand;
 }
 
 // Or he would wonder why he is to look for a sheet while the gates stand open.
@@ -168,7 +205,7 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   const Link<IInterestPointAI> before = way_.favourite;
   const std::optional<Objective> exit = plan_.OpenExit();
   // Whoever has paid for a ticket wants to leave by it, also while another way out is open.
-  const bool rides = MapUnits::Holds(unit, ItemId::ticket);
+  const bool rides = !plan_.IsChosen() && MapUnits::Holds(unit, ItemId::ticket);
   if (exit && (!rides || way_.LengthTo(exit->place) < atHand)) return exit;
   way_.favourite = before;
   return plan_.NextStep(unit);
@@ -184,7 +221,8 @@ bool SurvivorObjectives::IsHunterAround(IInterestPointAI* cabinet) const {
 }
 
 IInterestPointAI* SurvivorObjectives::FirstAidFor(IUnitController* unit) {
-  if (!MapUnits::NeedsFirstAid(unit)) return nullptr;
+  declinesAid_ = declinesAid_ && MapUnits::NeedsFirstAid(unit);
+  if (declinesAid_ || !MapUnits::NeedsFirstAid(unit)) return nullptr;
   std::vector<IInterestPointAI*> cabinets;
   bool isAnyGuarded = false;
   for (SimpleHealSystem* cabinet : engine::Client::Current().scenes.All<SimpleHealSystem>()) {
@@ -241,10 +279,16 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
   IInterestPointAI* next = way_.favourite;
   if (next && next != rescue_ && next->GetAvailable() && way_.LengthTo(next->PointInterest()) < atHand)
     return nullptr;
+  const std::vector<ICage*> prisons = CagesContainer::OfPrisoners(unit->Team());
+  std::erase_if(declinedCages_, [&](IInterestPointAI* declined) {
+    return std::ranges::none_of(
+        prisons, [&](ICage* cage) { return As<IInterestPointAI>(cage->Interactive()) == declined; });
+  });
   const bool isJustLeft = engine::Client::Current().clock.Now() < rescueLeftUntil_;
   std::vector<IInterestPointAI*> cages;
-  for (ICage* cage : CagesContainer::OfPrisoners(unit->Team())) {
+  for (ICage* cage : prisons) {
     auto* thing = As<IInterestPointAI>(cage->Interactive());
+    if (std::ranges::any_of(declinedCages_, [&](IInterestPointAI* each) { return each == thing; })) continue;
     if (!thing || thing->IsBeingUsed(nullptr) || IsAllyOnHisWay(thing, unit->Team())) continue;
     if (thing != rescue_ && IsLeftToAlly(cage, unit->Team())) continue;
     if (isJustLeft && thing == leftRescue_ && way_.LengthTo(thing->PointInterest()) > danger) continue;
@@ -257,7 +301,7 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
 std::optional<Objective> SurvivorObjectives::Flight(const engine::Vector3& threat) {
   const std::optional<engine::Vector3> refuge = flight_.RunFrom(threat);
   way_.allows = [&](IInterestPointAI* exit) { return flight_.CanReach(exit->PointInterest(), threat); };
-  std::optional<Objective> next = plan_.OpenExit();
+  std::optional<Objective> next = plan_.AnyOpenExit();
   way_.allows = nullptr;
   if (!next && refuge) next = Objective{*refuge, dangerSign};
   if (next) next->isFlight = true;

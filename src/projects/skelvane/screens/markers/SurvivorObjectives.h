@@ -4,6 +4,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "projects/skelvane/screens/markers/EscapePlan.h"
@@ -30,6 +31,12 @@ class SurvivorObjectives : public ObjectiveFinder {
   float patience = 20;
 
   std::optional<Objective> Next(IUnitController* unit) override;
+  // The player chooses the way out to which an objective belongs. False if nothing can be done for it now.
+  bool Follow(const std::string& objective);
+  // For which of them it leads him on, or will when he is safe again and nobody needs help. Empty before
+  // that.
+  const std::string& Followed() const { return followed_; }
+  const EscapePlan& Plan() const { return plan_; }
 
   static void Describe(engine::Type& type);
 
@@ -41,6 +48,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   void ExplainTurnFromAid(IUnitController* unit, IInterestPointAI* chosen);
   void ExplainRescue(IUnitController* unit, IInterestPointAI* chosen);
   std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat, float distance);
+  void Leave(IInterestPointAI* thing);
+  bool HasJustLeft(IInterestPointAI* thing);
   void ExplainDetour(IUnitController* unit);
   std::optional<Objective> Work(IUnitController* unit);
   float EffortAt(IInterestPointAI* thing) const;
@@ -55,11 +64,16 @@ class SurvivorObjectives : public ObjectiveFinder {
 
   EscapePlan plan_{way_, waysOut, patience};
   FlightFromHunter flight_{way_};
-  Link<IInterestPointAI> aid_;         // to which the arrow leads, or has led until he fled
-  float aidBarredUntil_ = 0;           // until then he goes on with something else
-  Link<IInterestPointAI> rescue_;      // the same for the cage of an ally
-  Link<IInterestPointAI> leftRescue_;  // from which it has turned away
-  float rescueLeftUntil_ = 0;          // until then it doesn't turn back there
+  std::string followed_;
+  Link<IInterestPointAI> shown_;                                // to which the arrow leads, unless he flees
+  std::vector<std::pair<Link<IInterestPointAI>, float>> left_;  // because of the hunter, and until when
+  bool declinesAid_ = false;                           // he has chosen a way out in spite of his wounds
+  std::vector<Link<IInterestPointAI>> declinedCages_;  // and of the allies in there
+  Link<IInterestPointAI> aid_;                         // to which the arrow leads, or has led until he fled
+  float aidBarredUntil_ = 0;                           // until then he goes on with something else
+  Link<IInterestPointAI> rescue_;                      // the same for the cage of an ally
+  Link<IInterestPointAI> leftRescue_;                  // from which it has turned away
+  float rescueLeftUntil_ = 0;                          // until then it doesn't turn back there
 };
 
 }  // namespace Morvik

@@ -74,12 +74,14 @@
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
 #include "projects/skelvane/screens/markers/HintPanel.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
+#include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/PanelMap.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
@@ -976,8 +978,8 @@ TEST(HuntHud, ThePointerLeadsToAGeneratorAtWhichNobodyWorksYet) {
   EXPECT_NE(*way->Goal(), nearest) << "there is no room for a fourth";
 }
 
-// He has chosen another way out than the one of the generators.
-TEST(HuntHud, WhoeverFindsTheLastPartOfTheBoatIsLedToTheBoat) {
+// By his work he has chosen another way out than the one of the generators.
+TEST(HuntHud, WhoeverFindsAPartOfTheBoatIsLedOnForTheBoat) {
   PlaceMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   std::vector<std::string> parts;
@@ -985,13 +987,40 @@ TEST(HuntHud, WhoeverFindsTheLastPartOfTheBoatIsLedToTheBoat) {
        BehaviourBase::QuestDispatcher()->GetQuestByID("quests.collect.boatParts")->Objects())
     parts.push_back(As<InteractiveSimpleBehaviour>(each->InterestPoint())->Id());
   ASSERT_EQ(parts.size(), 2u);
+  EXPECT_EQ(SignOf(*way), "Repair");
   for (const std::string& part : parts) {
     match.Move(4, {0, 0, 45});
     match.Begin(0, part);
     match.RunUntil(
         "he has it", [&] { return !MapUnits::IsAtWork(match.Unit(0)); }, 10);
     match.Run(0.6);
-    EXPECT_EQ(SignOf(*way), part == parts.back() ? "Boat" : "Repair");
+    EXPECT_EQ(SignOf(*way), "Boat");
+  }
+}
+
+TEST(HuntHud, ATapOnASignOfTheMapLetsThePointerLeadThere) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 2});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  engine::Driver& driver = match.Client(0).driver;
+  match.Move(0, {0, 0, -20});
+  match.Move(4, {0, 0, 45});
+  match.Run(0.6);
+  ASSERT_EQ(SignOf(*way), "Repair");
+  // What opens the gates needs power first.
+  for (const auto& [sign, shown] : {std::pair{"Boat", "Boat"}, {"Open", "Repair"}}) {
+    driver.Click("Corner/Map");
+    match.Run(0.6);
+    for (auto* marker : match.Client(0).scenes.All<ItemMapInteractive>()) {
+      marker->object->name = marker->MapObject()->MapIcon().ends_with(sign) ? "Chosen" : "Other";
+    }
+    if (sign == std::string("Boat")) match.Client(0).Picture("map-signs");
+    auto& input = match.Client(0).Of<engine::Input>();
+    input.BeginTouch(0, driver.Position("Chosen"));  // the marker itself lets it through
+    driver.Frame();
+    driver.Release();
+    match.Run(0.6);
+    EXPECT_FALSE(driver.IsActive("Map(Clone)"));
+    EXPECT_EQ(SignOf(*way), shown);
   }
 }
 
@@ -1009,6 +1038,7 @@ TEST(HuntHud, ThePointerLeadsToTheLandingPlaceWhileTheHelicopterComes) {
   match.Move(0, {0, 0, 0});
   match.Run(1);
   EXPECT_EQ(SignOf(*way), "Wait");
+  EXPECT_THAT(ObjectiveText::Remark(quests->GetQuestByID("quests.heli.wait")), testing::HasSubstr("00:2"));
   ASSERT_TRUE(way->Goal());
   EXPECT_LT(way->Goal()->DistanceTo({34, 0, 34}), 4);
 }
@@ -1448,6 +1478,17 @@ TEST(HuntHud, ThePointerLeadsOnWhenThePowerIsBackOnTheOtherMapsToo) {
     EXPECT_TRUE(way->pointer->object->IsActive());
     match.Client(0).Picture("way-on");
   }
+}
+
+TEST(HuntHud, ThePointerStaysWithTheElevatorWhileTheHunterPassesIt) {
+  PlaceMatch match({.map = PlaceMatch::hospital, .battles = 4, .files = PlaceMatch::WithoutScenery()});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  match.Move(0, {0, 0, -20});
+  match.Run(1);
+  match.Move(4, PlaceMatch::Thing("elevator.call")->PointInterest());
+  BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
+  match.Run(1);
+  EXPECT_EQ(SignOf(*way), "Elevator") << "not with the helicopter, which nobody has begun";
 }
 
 TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {

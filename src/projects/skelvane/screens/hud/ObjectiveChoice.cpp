@@ -1,0 +1,76 @@
+#include "projects/skelvane/screens/hud/ObjectiveChoice.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "combat/quests/IQuest.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
+#include "media/sound/SoundGetter.h"
+#include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
+#include "projects/skelvane/screens/hud/ItemQuestView.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
+#include "ui/views/UTExtensions.h"
+
+namespace Morvik {
+
+void ObjectiveChoice::WhenEnabled() {
+  watch_.Stop();
+  Start(Watch(), &watch_);
+}
+
+Routine ObjectiveChoice::Watch() {
+  for (;;) {
+    MarkFollowed();
+    co_await Seconds(0.25f);
+  }
+}
+
+void ObjectiveChoice::MarkFollowed() {
+  ItemQuestView* followed = FollowedRow();
+  ItemQuestView* first = nullptr;
+  for (engine::Transform* child : transform->Children()) {
+    auto* row = child->object->Get<ItemQuestView>();
+    if (!row) continue;
+    if (!first) first = row;
+    row->SetFollowed(row == followed);
+  }
+  if (followed != first && followed) followed->transform->SetSiblingIndex(first->transform->SiblingIndex());
+}
+
+// Some steps have no row of their own, but that of another objective of the same way out says what they are.
+ItemQuestView* ObjectiveChoice::FollowedRow() {
+  if (!arrow || !arrow->LeadsSurvivor()) return nullptr;
+  const auto* finder = arrow->object->Get<SurvivorObjectives>();
+  const std::vector<std::string> way = finder->Plan().WayOf(finder->Followed());
+  ItemQuestView* followed = nullptr;
+  for (engine::Transform* child : transform->Children()) {
+    auto* row = child->object->Get<ItemQuestView>();
+    if (!row || !row->Objective()) continue;
+    const std::string id = row->Objective()->ID();
+    if (id == finder->Followed()) return row;
+    if (!followed && !row->IsComplete() && std::ranges::count(way, id) > 0) followed = row;
+  }
+  return followed;
+}
+
+void ObjectiveChoice::WhenClicked(const engine::Pointer& pointer) {
+  auto* row = pointer.hit ? pointer.hit->GetAbove<ItemQuestView>() : nullptr;
+  if (!arrow || !arrow->LeadsSurvivor() || !row || !row->Objective() || row->IsComplete()) return;
+  UTExtensions::SafeAnimate(row->viewPanel, UIAnimationEvent::Click);
+  ExtensionMethods::SafePlay(soundOnChoice);
+  if (!arrow->Follow(row->Objective()->ID())) return MatchNews::GoodFor(HuntTeams::hunter, "match_way_idle");
+  MarkFollowed();
+}
+
+void ObjectiveChoice::Describe(engine::Type& type) {
+  type.Field("arrow", &ObjectiveChoice::arrow);
+  type.Field("soundOnChoice", &ObjectiveChoice::soundOnChoice);
+}
+ENGINE_TYPE(ObjectiveChoice)
+
+}  // namespace Morvik
