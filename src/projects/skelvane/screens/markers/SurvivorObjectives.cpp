@@ -64,11 +64,12 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   return next;
 }
 
-// Who needs help he has seen before, and the arrow doesn't insist.
+// He knows who needs help, himself included, so the arrow doesn't insist.
 bool SurvivorObjectives::Follow(const std::string& objective) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !plan_.Choose(objective, unit)) return false;
   followed_ = objective;  // also while he is at work or flees
+  aid_ = rescue_ = nullptr;
   declinesAid_ = MapUnits::NeedsFirstAid(unit);
   declinedCages_.clear();
   for (ICage* cage : CagesContainer::OfPrisoners(unit->Team()))

@@ -1577,6 +1577,30 @@ TEST(HuntHud, ThePointerLeavesAPrisonerToAnAllyWhoIsThereSooner) {
   EXPECT_THAT(news(), testing::ElementsAre("match_to_rescue", "match_rescue_left", "match_to_rescue"));
 }
 
+TEST(HuntHud, WhoeverChoosesAWayOutIsCalledOnlyToWhoeverIsCagedLater) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  match.Move(0, {0, 0, -40});
+  for (const int32_t ally : {2, 3}) match.Move(ally, {4.0f * ally, 0, -44});
+  match.Imprison(1);
+  match.Run(0.6);
+  ASSERT_EQ(SignOf(*way), "Rescue");
+  MessageRecorder messages(StaticType::UI);
+  EXPECT_TRUE(way->Follow("quests.collect.boatParts"));
+  match.Run(0.6);
+  EXPECT_EQ(SignOf(*way), "Boat");
+  EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("match_rescue_barred"))));
+  match.CageOf(1)->ForceFreeUnit();
+  match.Run(1);
+  EXPECT_EQ(SignOf(*way), "Boat");
+  match.Imprison(1);
+  const engine::Vector3 cage = As<IInterestPointAI>(match.CageOf(1)->Interactive())->PointInterest();
+  match.Move(0,
+             *engine::Navigation::NearestPoint(cage * (1 - 6 / cage.Length()), 3));  // nearer than the others
+  match.Run(0.6);
+  EXPECT_EQ(SignOf(*way), "Rescue");
+}
+
 TEST(HuntHud, ThePointerLeadsToNoFirstAidThatIsUsedUp) {
   UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
