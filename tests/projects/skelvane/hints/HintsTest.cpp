@@ -161,6 +161,8 @@ TEST(Hints, TheBestConditionThatHoldsIsChosen) {
       {R"("HintWithInteractive": {"interactable": "Free"}, "HintByTeam": {@b, "team": -1})", "b"},
       {R"("HintWithInteractive": [{@a, "interactable": "Shut"}, {@b, "interactable": "Done"}, {@c, "interactable": "Foreign"}])",
        ""},
+      {R"("HintOfOtherTeam": [{@a, "interactable": "Free"}, {@b, "interactable": "Foreign"}, {@c, "interactable": "Shut"}])",
+       "b"},
       {R"("HintWithInteractiveByScene": [{@a, "interactable": "Free", "scene": "scenes.battle.mansion"}, {@b, "interactable": "Free"}])",
        "a"},
       {R"("HintWithInteractiveOngoing": {@a, "interactable": "Free"})", ""},

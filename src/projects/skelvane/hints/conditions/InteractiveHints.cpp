@@ -29,6 +29,11 @@ void HintWithInteractive::Describe(engine::Type& type) {
 }
 ENGINE_TYPE(HintWithInteractive)
 
+bool HintOfOtherTeam::Check(IActor* actor) {
+  return HintProperty::Check(actor, interactable, HintInteractiveState::Unavailable);
+}
+ENGINE_TYPE(HintOfOtherTeam)
+
 bool HintWithInteractiveByScene::Check(IActor* actor) {
   return MapEvents::MapId() == scene && HintWithInteractive::Check(actor);
 }

@@ -15,7 +15,13 @@ class HintWithInteractive : public HintProperty {
   static void Describe(engine::Type& type);
 };
 
-// The same on one map only.
+// For those whose side can't use the object at all.
+class HintOfOtherTeam : public HintWithInteractive {
+ public:
+  bool Check(IActor* actor) override;
+};
+
+// While the actor can use it, on one map only.
 class HintWithInteractiveByScene : public HintWithInteractive {
  public:
   std::string scene;  // the id of the map
