@@ -235,6 +235,10 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheMedals) {
   EXPECT_EQ(marks(), "costly") << "it costs nearly as many people as it brings";
   match.Join(mine, 27);
   EXPECT_EQ(marks(), "prey") << "he hardly feels that";
+  match.Join(other, 3);
+  EXPECT_EQ(marks(), "prey");
+  match.Join(other, 1);
+  EXPECT_EQ(marks(), "costly") << "as over any other crowd of this size";
 }
 
 TEST(CrowdLabels, SoundTheAlarmWhileAStrongerCrowdIsNear) {

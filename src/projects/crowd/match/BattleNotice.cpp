@@ -22,8 +22,9 @@ bool BattleNotice::MayShow() {
 BattleNotice::Stakes BattleNotice::StakesOf(PlayerCrowd* own, PlayerCrowd* other, bool wasPrey) {
   const int32_t ours = own->People(), theirs = other->People();
   if (theirs > ours) return Stakes::Danger;
-  const bool isSmall = wasPrey ? 3 * theirs <= 2 * ours : 2 * theirs <= ours;
-  const int32_t bearable = ours / (wasPrey ? 10 : 20);
+  // What was prey stays so only a little longer, or two crowds of one size would have different signs.
+  const bool isSmall = wasPrey ? 5 * theirs <= 3 * ours : 2 * theirs <= ours;
+  const int32_t bearable = ours / 20 + (wasPrey ? 3 : 0);
   return isSmall && theirs - Gain() / 2 <= bearable ? Stakes::Prey : Stakes::Costly;
 }
 
