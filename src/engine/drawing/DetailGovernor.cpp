@@ -18,8 +18,7 @@ constexpr double comfortable = 0.8 * DetailGovernor::budget, bearable = 1.4 * De
 constexpr double slowLimit = 6, jerkyLimit = 2;
 constexpr double jerky = 2 * DetailGovernor::budget;
 constexpr double longestPatience = 3600;
-// A better detail that has lasted for so many seconds hasn't failed when it becomes slow: the machine is
-// busy.
+// What has lasted for so many seconds hasn't failed when it becomes slow: the machine is busy.
 constexpr double probation = 60;
 // So many seconds of calm are lost with each one without.
 constexpr double unrest = 4;

@@ -20,7 +20,7 @@ class ItemContextPlayer : public ScreenPointer {
  public:
   Ref<engine::TextGraphic> nick;    // only while the crowd is in sight; the player's own one always
   Ref<engine::TextGraphic> people;  // how many decide a fight
-  Ref<engine::TextGraphic> count;   // its strength, which decides the ranking
+  Ref<engine::TextGraphic> count;   // its strength, if it shall be here and not only in the ranking
   // In the colour of the crowd.
   Ref<engine::Image> pointsBG;
   Ref<engine::Image> directionalArrow;
