@@ -17,6 +17,7 @@ class FreshAxis {
     heldOver_ = size > heldOver_ + press ? 0 : std::min(heldOver_, size);
     return heldOver_ > 0 ? 0 : read;
   }
+  bool IsHeldOver() const { return heldOver_ > 0; }
 
  private:
   float heldOver_ = 0;  // how far the axis has come back since then; 0: it was let go

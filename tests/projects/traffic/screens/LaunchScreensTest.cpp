@@ -217,6 +217,32 @@ TEST(LaunchHud, WhoAimsByHandCanLaunchEvenIfHeTurnsThatOffInAPause) {
   EXPECT_FALSE(game.client.driver.IsActive(button));
 }
 
+TEST(LaunchHud, ShowsOnlyControlsThatWork) {
+  LaunchGame game;
+  engine::Driver& driver = game.client.driver;
+  const auto pedals = [&] { return driver.Get<engine::Group>("Battle(Clone)/Pedals")->alpha; };
+  game.Start();
+  game.client.Of<engine::Input>().Press(engine::Key::W);
+  game.DriveTo(104);
+  EXPECT_EQ(pedals(), 1);
+  driver.Press("Battle(Clone)/Aim/Launch");
+  game.client.Run(0.2);
+  EXPECT_EQ(pedals(), 0);
+  Request(game, {Page::FastMenu, Page::GameMode});
+  driver.Release();
+  Request(game, {Page::GameMode});
+  EXPECT_EQ(pedals(), 1);
+  driver.Click("Battle(Clone)/Aim/Launch");
+  game.client.Run(0.2);
+  const std::string hint = "Battle(Clone)/FlyStick/Hint/";
+  EXPECT_TRUE(driver.IsActive(hint + "Again")) << "Who still holds W doesn't know why it does nothing";
+  EXPECT_FALSE(driver.IsActive(hint + "Text"));
+  game.client.Of<engine::Input>().Release(engine::Key::W);
+  game.client.Run(0.4);
+  EXPECT_TRUE(driver.IsActive(hint + "Text"));
+  EXPECT_FALSE(driver.IsActive(hint + "Again"));
+}
+
 TEST(LaunchHud, SaysHowToDriveUntilTheCarMoves) {
   LaunchGame game;
   game.Start();

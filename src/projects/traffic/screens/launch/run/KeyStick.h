@@ -15,7 +15,9 @@ namespace Morvik {
 class KeyStick : public BehaviourBase {
  public:
   Ref<engine::Rectangle> knob;
-  float radius = 120;  // as that of the stick
+  float radius = 120;                  // as that of the stick
+  Ref<engine::SceneObject> hint;       // what the keys do
+  Ref<engine::SceneObject> hintAgain;  // in its place while a key is held from driving
 
   static void Describe(engine::Type& type);
 

@@ -8,6 +8,7 @@
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -41,6 +42,7 @@ void PanelAimAngle::UpdateHints() {
   const bool isTooLate = statistics_ && statistics_->HasFailed();
   ExtensionMethods::SafeSetGOstate(rectHoldHint, !isHeld_ && phase_ == GamePhase::Aiming && !isTooLate);
   ExtensionMethods::SafeSetGOstate(rectReleaseHint, isHeld_);
+  for (engine::Group* controls : drivingControls) ExtensionMethods::SafeSetAlpha(controls, isHeld_ ? 0 : 1);
 }
 
 void PanelAimAngle::UpdateState() {
@@ -100,6 +102,7 @@ void PanelAimAngle::Describe(engine::Type& type) {
   type.Field("rectShootBtn", &PanelAimAngle::rectShootBtn);
   type.Field("rectHoldHint", &PanelAimAngle::rectHoldHint);
   type.Field("rectReleaseHint", &PanelAimAngle::rectReleaseHint);
+  type.Field("drivingControls", &PanelAimAngle::drivingControls);
   type.Field("boolManualAim", &PanelAimAngle::boolManualAim);
   type.Field("dataTutorial", &PanelAimAngle::dataTutorial);
   type.Field("tutorialUnlockStep", &PanelAimAngle::tutorialUnlockStep);

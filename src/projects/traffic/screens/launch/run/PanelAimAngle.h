@@ -1,10 +1,13 @@
 #pragma once
 
+#include <vector>
+
 #include "core/services/BehaviourBase.h"
 #include "data/references/ReferenceGetter.h"
 #include "projects/traffic/screens/launch/run/IUICarControl.h"
 
 namespace engine {
+class Group;
 class Image;
 class Rectangle;
 class TextGraphic;
@@ -20,9 +23,10 @@ class PanelAimAngle : public BehaviourBase, public virtual IUICarControl {
   Ref<engine::Rectangle> rectAimArrowRotator;
   Ref<engine::Image> imageAimAngleFiller;
   Ref<engine::Rectangle> rectShootBtn;
-  Ref<engine::Rectangle> rectHoldHint;     // what to do with the button
-  Ref<engine::Rectangle> rectReleaseHint;  // and while it is held
-  ReferenceGetter boolManualAim;           // it is there before the ramp too
+  Ref<engine::Rectangle> rectHoldHint;              // what to do with the button
+  Ref<engine::Rectangle> rectReleaseHint;           // and while it is held
+  std::vector<Ref<engine::Group>> drivingControls;  // hidden meanwhile: time stands nearly still
+  ReferenceGetter boolManualAim;                    // it is there before the ramp too
   ReferenceGetter dataTutorial{ReferenceType::Tutorials, "tutorials.main"};
   int64_t tutorialUnlockStep = 0;  // of the guide, from which on it is shown
 
