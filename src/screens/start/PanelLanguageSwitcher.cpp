@@ -55,7 +55,7 @@ void PanelLanguageSwitcher::Apply(int32_t index) {
     snap_.Stop();
     if (object->IsActive()) Start(Snap(index), &snap_);
   }
-  if (index < std::ssize(langDictionary_)) Localizator()->SetSystemLanguage(langDictionary_[index]);
+  if (index < std::ssize(langDictionary_)) Localizator()->SwitchTo(langDictionary_[index]);
   curLangIndex_ = index;
 }
 

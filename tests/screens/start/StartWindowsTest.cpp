@@ -1,4 +1,5 @@
 #include "data/values/DataBool.h"
+#include "data/values/DataLong.h"
 #include "data/values/DataString.h"
 #include "engine/outside/secrets/KeyRing.h"
 #include "engine/ui/widgets/Button.h"
@@ -144,6 +145,8 @@ TEST_F(StartWindows, TheAccountHeaderFollowsTheCredits) {
 
 TEST_F(StartWindows, TheCarouselTurnsBothWays) {
   Place("LanguageSwitcher");
+  const auto* chosen = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.language");
+  EXPECT_EQ(chosen->Value(), 0) << "Whoever only looks keeps the language of his device";
   const float middle = driver.Position("View").x;
   for (auto [button, language] : {std::pair{"Previous", 1}, {"Next", 0}, {"Next", 1}}) {
     Choose(button);
@@ -151,6 +154,7 @@ TEST_F(StartWindows, TheCarouselTurnsBothWays) {
               language ? DeviceLanguage::Russian : DeviceLanguage::English);
     EXPECT_NEAR(driver.Find("View/Languages")->transform->Child(language)->Position().x, middle, 1);
   }
+  EXPECT_EQ(chosen->Value(), static_cast<int64_t>(DeviceLanguage::Russian));
   client.Picture("window-language-switcher");
 }
 

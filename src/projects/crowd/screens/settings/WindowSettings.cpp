@@ -78,7 +78,7 @@ void WindowSettings::SetCurrentLanguage(int32_t index) {
   if (snaperLanguage) snaperLanguage->SetItem(index);
   ILocalization* localization = Localizator();
   const auto& available = localization->GetAvailableLanguages();
-  if (index < std::ssize(available)) localization->SetSystemLanguage(available[index]);
+  if (index < std::ssize(available)) localization->SwitchTo(available[index]);
   curLangIndex_ = index;
   UpdateTexts();
 }
