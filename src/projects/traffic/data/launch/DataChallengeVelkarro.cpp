@@ -38,6 +38,11 @@ std::string DataChallengeVelkarro::GetSubTaskDescription() {
   return AdditionalTask ? Reference()->GetString({AdditionalTask->Id()}) : "";
 }
 
+std::string DataChallengeVelkarro::GetSubTaskLine(const std::string& prefixKey) {
+  const std::string task = GetSubTaskDescription();
+  return task.empty() ? "" : ExtensionMethods::Translate(prefixKey) + " " + ExtensionMethods::Translate(task);
+}
+
 int64_t DataChallengesVelkarro::Cycle() { return Items().empty() ? 0 : current_ / std::ssize(Items()); }
 
 DataChallengeVelkarro* DataChallengesVelkarro::CurrentLevel() {

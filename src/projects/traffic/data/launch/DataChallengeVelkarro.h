@@ -29,6 +29,8 @@ class DataChallengeVelkarro : public Data {
   std::string GetTaskDescription();
   // The text key of the drawn task; empty without one.
   std::string GetSubTaskDescription();
+  // Its text, behind that of the prefix.
+  std::string GetSubTaskLine(const std::string& prefixKey);
 };
 
 // The player's way through all challenges. After the last one, those from `startCycle` on come again and

@@ -152,14 +152,15 @@ void ItemUnitUpgradeTraffic::OnPriceBuy() {
   settingData_->LevelUp(Payer(), false, {this, &ItemUnitUpgradeTraffic::OnAfterPricePay});
 }
 
+void ItemUnitUpgradeTraffic::OnRaised() {
+  raisedAt_ = engine::Client::Current().clock.RealNowExact();
+  UTExtensions::SafeAnimate(view, UIAnimationEvent::Click);
+}
+
 void ItemUnitUpgradeTraffic::OnAfterPricePay(bool result) {
-  if (result) {
-    raisedAt_ = engine::Client::Current().clock.RealNowExact();
-    UTExtensions::SafeAnimate(view, UIAnimationEvent::Click);
-  } else {
-    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
-                             {Page::ADSOffer, Page::Upgrade, unitData_, settingData_});
-  }
+  if (result) return OnRaised();
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                           {Page::ADSOffer, Page::Upgrade, unitData_, settingData_});
 }
 
 void ItemUnitUpgradeTraffic::OnADSBuy() {
@@ -168,12 +169,8 @@ void ItemUnitUpgradeTraffic::OnADSBuy() {
 }
 
 void ItemUnitUpgradeTraffic::AfterPay(bool result) {
-  if (result) {
-    raisedAt_ = engine::Client::Current().clock.RealNowExact();
-    UTExtensions::SafeAnimate(view, UIAnimationEvent::Click);
-  } else {
-    ExtensionsBase::Reaction(StaticType::UI, Message::Warning, {AdvertRefusal(settingData_->AdvertPrice())});
-  }
+  if (result) return OnRaised();
+  ExtensionsBase::Reaction(StaticType::UI, Message::Warning, {AdvertRefusal(settingData_->AdvertPrice())});
 }
 
 void ItemUnitUpgradeTraffic::Describe(engine::Type& type) {

@@ -72,6 +72,7 @@ class ItemUnitUpgradeTraffic : public ListItem {
   void UpdatePlacers();
   bool CanRaise() const;
   void OnPriceBuy();
+  void OnRaised();
   void OnAfterPricePay(bool result);
   void OnADSBuy();
   void AfterPay(bool result);

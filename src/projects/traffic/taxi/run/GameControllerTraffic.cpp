@@ -241,16 +241,16 @@ void GameControllerTraffic::PlaceTaxi(bool isSameLevel) {
   if (!isSameLevel) currentUnit_->SetPassenger(false);
   startTime_ = engine::Client::Current().clock.Now();
 
+  AnalyticsBase::Report("level_start", LevelReport());
+}
+
+engine::Dictionary* GameControllerTraffic::LevelReport() {
+  DataUnitTraffic* car = dataUnits_ ? dataUnits_->Current() : nullptr;
   auto* data = New<engine::Dictionary>();
   data->Set("level_name", currentDataLevel_->ReferenceId());
   data->Set("level_repeat", repeat_);
-  data->Set("skin_name", SkinName());
-  AnalyticsBase::Report("level_start", data);
-}
-
-std::string GameControllerTraffic::SkinName() {
-  DataUnitTraffic* car = dataUnits_ ? dataUnits_->Current() : nullptr;
-  return car ? car->ReferenceId() : "";
+  data->Set("skin_name", car ? car->ReferenceId() : "");
+  return data;
 }
 
 void GameControllerTraffic::StartGame(bool revive) {
@@ -270,10 +270,7 @@ void GameControllerTraffic::StartGame(bool revive) {
 void GameControllerTraffic::OnEndMove(VehicleTraffic* vehicle, bool result) {
   vehicle->SetCanMove(false);
   const float driven = vehicle->DistancePercent();
-  auto* data = New<engine::Dictionary>();
-  data->Set("level_name", currentDataLevel_->ReferenceId());
-  data->Set("level_repeat", repeat_);
-  data->Set("skin_name", SkinName());
+  engine::Dictionary* data = LevelReport();
   data->Set("result", result ? "win" : "lose");
   data->Set("block_name", result ? "level_complete" : "unknown");
   data->Set("progress", engine::Maths::Round(driven * 100));

@@ -62,7 +62,7 @@ class GameControllerTraffic : public GameManagerCars {
   void DressLevel();
   void PlaceTaxi(bool isSameLevel);
   void MakeTaxi();
-  std::string SkinName();
+  engine::Dictionary* LevelReport();  // what all reports about a level say
 
   Ref<LevelTraffic> currentLevel_;
   Ref<VehicleTraffic> currentUnit_;

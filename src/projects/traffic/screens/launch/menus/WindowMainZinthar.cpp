@@ -87,11 +87,7 @@ void WindowMainZinthar::UpdateData() {
     ExtensionMethods::SafeSetText(textTaskDescription, challenge->GetTaskDescription());
     if (textTaskTip)
       textTaskTip->SetText(ExtensionMethods::Translate(challenge->Reference()->GetString({"tip"})));
-    const std::string task = challenge->GetSubTaskDescription();
-    ExtensionMethods::SafeSetText(textSubTaskDescription,
-                                  task.empty() ? ""
-                                               : ExtensionMethods::Translate(stringAdditionalTaskKey) + " " +
-                                                     ExtensionMethods::Translate(task));
+    ExtensionMethods::SafeSetText(textSubTaskDescription, challenge->GetSubTaskLine(stringAdditionalTaskKey));
   }
   Morvik::DataTutorial* tutorial = DataTutorial();
   const bool isFree = !tutorial || tutorial->IsCompleted();

@@ -149,13 +149,10 @@ void WindowBattleZinthar::UpdateTarget() {
 void WindowBattleZinthar::UpdateSubTask(float) {
   if (!OnScreen()) return;
   DataChallengeVelkarro* challenge = dataLevels_ ? dataLevels_->CurrentLevel() : nullptr;
-  const std::string task = challenge ? challenge->GetSubTaskDescription() : "";
+  const std::string task = challenge ? challenge->GetSubTaskLine(stringAdditionalTaskKey) : "";
   const std::string count = statistics_ ? statistics_->SubResultCount() : "";
   ExtensionMethods::SafeSetText(textSubTaskDescription,
-                                task.empty() ? ""
-                                             : ExtensionMethods::Translate(stringAdditionalTaskKey) + " " +
-                                                   ExtensionMethods::Translate(task) +
-                                                   (count.empty() ? "" : ": " + count));
+                                task.empty() || count.empty() ? task : task + ": " + count);
   ExtensionMethods::SafeSetGOstate(rectSubTaskCompleteIcon, statistics_ && statistics_->SubResultComplete());
 }
 

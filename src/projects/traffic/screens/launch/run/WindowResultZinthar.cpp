@@ -106,11 +106,8 @@ void WindowResultZinthar::UpdateData() {
                                                       std::to_string(curLevel_->Order() + 1));
     ExtensionMethods::SafeSetText(textTaskCaption,
                                   ExtensionMethods::Translate(curLevel_->Reference()->GetString({"name"})));
-    const std::string task = curLevel_->GetSubTaskDescription();
-    ExtensionMethods::SafeSetText(textSubTaskDescription,
-                                  task.empty() ? ""
-                                               : ExtensionMethods::Translate(stringAdditionalTaskKey) + " " +
-                                                     ExtensionMethods::Translate(task));
+    const std::string task = curLevel_->GetSubTaskLine(stringAdditionalTaskKey);
+    ExtensionMethods::SafeSetText(textSubTaskDescription, task);
     ExtensionMethods::SafeSetGOstate(rectSubtask, !task.empty());
   }
   if (result_) UpdateRewards();
