@@ -8,6 +8,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/screens/pieces/EarningLine.h"
 #include "ui/lists/ListItem.h"
 
 namespace Morvik {
@@ -34,9 +35,7 @@ void WindowNewResearchDunmarrow::UpdateCharacters(ReferenceUnit* unit) {
   auto* record = GetData<DataUnitMerge>(ReferenceType::Units, unit->Id());
   if (!record) return;
   charDescriptors_.push_back(
-      ExtensionMethods::Create(UIItemType::ItemEarningView, cntCharacterPlacer,
-                               {ExtensionMethods::Translate("character_earning"), record->ListedEarning(),
-                                false, "/" + ExtensionMethods::Translate("label_sec")}));
+      ExtensionMethods::Create(UIItemType::ItemEarningView, cntCharacterPlacer, EarningLine(record)));
 }
 
 void WindowNewResearchDunmarrow::AfterHide(const Params& parameters) {

@@ -5,6 +5,7 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/screens/pieces/EarningLine.h"
 #include "projects/merge/screens/shop/ShopWallet.h"
 #include "ui/lists/ListItem.h"
 
@@ -21,9 +22,7 @@ void WindowUnitFreeUpgradeWowDunmarrow::AfterShow(const Params& parameters) {
   auto* record = GetData<DataUnitMerge>(ReferenceType::Units, unit->Id());
   if (!record) return;
   charDescriptors_.push_back(
-      ExtensionMethods::Create(UIItemType::ItemEarningViewC, cntCharacterPlacer,
-                               {ExtensionMethods::Translate("character_earning"), record->ListedEarning(),
-                                false, "/" + ExtensionMethods::Translate("label_sec")}));
+      ExtensionMethods::Create(UIItemType::ItemEarningViewC, cntCharacterPlacer, EarningLine(record)));
 }
 
 void WindowUnitFreeUpgradeWowDunmarrow::Describe(engine::Type& type) {

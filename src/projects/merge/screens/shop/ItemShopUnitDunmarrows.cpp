@@ -11,6 +11,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/screens/pieces/EarningLine.h"
 #include "projects/merge/screens/pieces/ItemRequirementViewDunmarrows.h"
 #include "projects/merge/screens/pieces/PriceViews.h"
 #include "screens/rewards/ItemPriceView.h"
@@ -107,8 +108,7 @@ void ItemShopUnitDunmarrows::UpdateButtonIcon() {
 
 // Anew whenever the list is opened, since the upgrades beside it raise the earning.
 void ItemShopUnitDunmarrows::ShowEarning() {
-  const Params line = {ExtensionMethods::Translate("character_earning"), unitData_->ListedEarning(), false,
-                       "/" + ExtensionMethods::Translate("label_sec")};
+  const Params line = EarningLine(unitData_);
   if (earningView_) return earningView_->Initialize(line);
   earningView_ = ExtensionMethods::Create<IUIItem>(UIItemType::ItemEarningView, charactersPlacer, line);
 }
