@@ -107,12 +107,17 @@ void EffectDrawing::DrawStrip(Painter& painter, const Viewpoint& viewpoint, cons
     const Vector3 after = points_[i + 1 < points_.size() ? i + 1 : i] - point;
     passed += before.Length();
     const float part = passed / length;
+    // Narrower than a pixel it would break into dots: it gets fainter instead.
+    const float width = Maths::Lerp(strip.startWidth, strip.endWidth, part);
+    const float pixels = width * viewpoint.PixelsPerMetre(point);
+    const float share = pixels > 0 ? std::min(pixels, 1.0f) : 1;
     const Vector3 side =
         viewpoint.Toward(point).Cross(before.Normalized() + after.Normalized()).Normalized() *
-        (Maths::Lerp(strip.startWidth, strip.endWidth, part) / 2);
-    const uint32_t color = PackFor(strip, Maths::Lerp(strip.startColor, strip.endColor, part) * tint);
-    corners[1] = {point + side, {part + offset.x, -offset.y}, color};
-    corners[2] = {point - side, {part + offset.x, 1 - offset.y}, color};
+        (width / share / 2);
+    const Color color = Maths::Lerp(strip.startColor, strip.endColor, part) * tint;
+    const uint32_t packed = PackFor(strip, color.WithAlpha(color.a * share));
+    corners[1] = {point + side, {part + offset.x, -offset.y}, packed};
+    corners[2] = {point - side, {part + offset.x, 1 - offset.y}, packed};
     if (i > 0) painter.Draw(corners, picture);
     corners[0] = corners[1];
     corners[3] = corners[2];

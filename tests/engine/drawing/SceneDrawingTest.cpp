@@ -384,6 +384,14 @@ TEST_F(SceneDrawingTest, DrawsLinesFromColourToColour) {
   EXPECT_EQ(Letters(drawing.Draw()), "..RRBB\n.....B\n");
 }
 
+TEST_F(SceneDrawingTest, ALineThinnerThanAPixelGetsFainterButHasNoGaps) {
+  auto* line = SceneObject::Create("line")->Add<LineRenderer>();
+  line->points = {{-1, -0.9f, 0}, {6, 0.5f, 0}};
+  line->startWidth = line->endWidth = 0.3f;
+  line->startColor = line->endColor = Color::Red();
+  for (int32_t x = 0; x < 6; x++) EXPECT_NEAR(std::max(Red(x, 0), Red(x, 1)), 0.3f * 255, 2) << x;
+}
+
 TEST_F(SceneDrawingTest, ShowsAParticleThatLiesOnTheGround) {
   camera->transform->SetPosition({2.5f, 10, -0.5f});
   camera->transform->SetRotation(Quaternion::Euler({90, 0, 0}));
