@@ -1,5 +1,7 @@
 #include "units/navigation/Sidestep.h"
 
+#include <algorithm>
+
 #include "engine/physics/Physics.h"
 
 namespace Morvik {
@@ -21,7 +23,9 @@ Vector3 Sidestep::Past(const Vector3& place, const Vector3& direction, int32_t w
   const Vector3 along{wall.z, 0, -wall.x};
   const float ahead = along.Dot(direction) < 0 ? -1.0f : 1.0f;
   const bool isClimbed = normal.y > slope;
-  const Vector3 slide = slides_ && !isClimbed && against < headOn ? along * ahead : direction;
+  // Not in a corner, or he would run to and fro between its walls.
+  const bool isSliding = slides_ && !isClimbed && against < headOn && isFree(place, along * ahead, reach);
+  const Vector3 slide = isSliding ? along * ahead : direction;
   if (isClimbed || against < straight) {
     side_ = 0;
     return slide;
@@ -30,7 +34,9 @@ Vector3 Sidestep::Past(const Vector3& place, const Vector3& direction, int32_t w
   for (float way = step_; way <= farthest_; way += step_) {
     for (const float side : {nearer, -nearer}) {
       const Vector3 aside = along * side;
-      if (!isFree(place, aside, way) || !isFree(place + aside * way, direction, 2 * step_)) continue;
+      // Along a slanting wall he also goes back, and has to get farther than here.
+      const float back = std::max(0.0f, -aside.Dot(direction)) * way;
+      if (!isFree(place, aside, way) || !isFree(place + aside * way, direction, 2 * step_ + back)) continue;
       side_ = side;
       return aside;
     }

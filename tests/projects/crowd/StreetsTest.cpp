@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/stats/SettingName.h"
@@ -267,6 +268,33 @@ TEST_F(CrowdStreets, LetTheLeaderSlideAlongTheWallsThatHeMeetsAtAnAngle) {
   };
   EXPECT_LT(wayAt(0), 2) << "he stands before it";
   for (const float degrees : {20.0f, -20.0f, 45.0f}) EXPECT_GT(wayAt(degrees), 8) << degrees;
+}
+
+// Where he would see free ground on either side of it, and run to and fro.
+TEST_F(CrowdStreets, LetTheLeaderPastTheCornersThatPointAtHim) {
+  match.Start();
+  match.client.Run(1);
+  auto* leader = As<TopDownPController>(CrowdMatch::Mine()->Controller());
+  const Vector3 start = leader->transform->Position();
+  const auto ahead = BehaviourBase::MainCamera()->Transform()->Forward().Scaled({1, 0, 1}).Normalized();
+  const std::array walls{engine::SceneObject::Create("Left"), engine::SceneObject::Create("Right")};
+  for (engine::SceneObject* wall : walls) {
+    wall->SetLayer(engine::Layers::Find("House"));
+    wall->Add<engine::BoxCollider>()->SetSize({20, 8, 4});
+  }
+  match.client.Of<engine::Input>().Press(engine::Key::W);
+  for (const float slant : {30.0f, 60.0f}) {
+    leader->PutAt(start);
+    for (const float side : {1.0f, -1.0f}) {
+      const auto turn =
+          engine::Quaternion::LookRotation(ahead) * engine::Quaternion::Euler(0, 5 + side * slant, 0);
+      engine::Transform* wall = walls[side > 0 ? 0 : 1]->transform;
+      wall->SetRotation(turn);
+      wall->SetPosition(start + ahead * 3 + turn * Vector3{side * -10, 0, 2});
+    }
+    match.client.Run(3);
+    EXPECT_GT(leader->transform->Position().DistanceTo(start), 12) << slant;
+  }
 }
 
 TEST_F(CrowdStreets, HaveHousesThatFadeBeforeTheLeader) {
