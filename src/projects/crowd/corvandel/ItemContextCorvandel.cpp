@@ -4,11 +4,10 @@
 #include "core/messages/IDestroyObject.h"
 #include "core/messages/IUpdateObject.h"
 #include "core/messages/Message.h"
-#include "economy/prices/ReferencePriceResource.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
-#include "screens/pieces/SpawnCoin.h"
+#include "projects/crowd/screens/hud/CoinDrop.h"
 #include "ui/views/UTExtensions.h"
 #include "world/cameras/IMainCamera.h"
 
@@ -68,12 +67,7 @@ void ItemContextCorvandel::SetProgressLabel(float progress) {
 
 void ItemContextCorvandel::OnTrigger(int32_t team, const std::string& id) {
   if (id != triggerCatchedId) return;
-  if (team == 0) {
-    auto* coin = New<ReferencePriceResource>(ReferenceType::Resources, softResId, -1);
-    const SpawnCoin flight{
-        .origin = rectTransform, .price = coin, .isStartSilent = true, .isFlightSilent = true};
-    ExtensionsBase::Reaction(StaticType::UI, Message::SpawnCoin, flight.Write());
-  }
+  if (team == 0) DropCoin(rectTransform, softResId);
   ExtensionMethods::SafeSetColor(ownerBGImage, context_->OwnerColor());
   ExtensionMethods::SafeSetColor(bgImage, context_->OwnerColor());
   ExtensionMethods::SafeSetFill(bgImage, 1);

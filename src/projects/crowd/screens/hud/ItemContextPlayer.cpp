@@ -6,7 +6,6 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
-#include "economy/prices/ReferencePriceResource.h"
 #include "economy/ranks/IRank.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
@@ -17,9 +16,9 @@
 #include "media/sound/SoundGetter.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
 #include "projects/crowd/match/BattleNotice.h"
+#include "projects/crowd/screens/hud/CoinDrop.h"
 #include "projects/crowd/screens/hud/ItemNearBonus.h"
 #include "projects/crowd/screens/hud/PanelContextPlayers.h"
-#include "screens/pieces/SpawnCoin.h"
 #include "ui/views/UTExtensions.h"
 #include "world/flow/IGameManager.h"
 
@@ -42,7 +41,7 @@ void ItemContextPlayer::Initialize(const Params& parameters) {
     ExtensionMethods::SafeSetSprite(rankIcon, rank->Icon());
   OnChange();
   player_->OnChange.Add(this, &ItemContextPlayer::OnChange);
-  player_->OnDeadByPlayer.Add(this, &ItemContextPlayer::DropCoin);
+  player_->OnDeadByPlayer.Add(this, [this] { DropCoin(rectTransform, softResId); });
 }
 
 void ItemContextPlayer::EachFrame() {
@@ -166,14 +165,6 @@ void ItemContextPlayer::ShowFull() {
     UTExtensions::SafeAnimate(view, UIAnimationEvent::Custom1);
   }
   wasFull_ = isFull;
-}
-
-// It flies to the counter and is credited there: a price below zero is a reward.
-void ItemContextPlayer::DropCoin() {
-  auto* coin = New<ReferencePriceResource>(ReferenceType::Resources, softResId, -1);
-  const SpawnCoin flight{
-      .origin = rectTransform, .price = coin, .isStartSilent = true, .isFlightSilent = true};
-  ExtensionsBase::Reaction(StaticType::UI, Message::SpawnCoin, flight.Write());
 }
 
 // The animations

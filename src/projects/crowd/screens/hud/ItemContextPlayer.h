@@ -61,7 +61,6 @@ class ItemContextPlayer : public ScreenPointer {
   void LetBonusThrough();
   void ShowStakes();
   void ShowAlarm(bool isNear);
-  void DropCoin();
   void OnViewComplete(UTView* completed, UIAnimationEvent event);
 
   Ref<PlayerCrowd> player_;
