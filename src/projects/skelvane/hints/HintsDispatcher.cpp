@@ -253,7 +253,7 @@ void HintsDispatcher::WatchOwnUnit() {
   if (work && work->Repair() && unit->AbilityIsAvailable(AbilityId::interaction, ability))
     SendEventHint(refGetterRepair);
   if (unit->AbilityIsAvailable(AbilityId::concentration, ability)) SendEventHint(refGetterConcentration);
-  if (IsAnyFindMarked()) SendEventHint(refGetterFinds);
+  if (IsAnyFindMarked()) SendEventHint(refGetterWays);
   if (state != PlayerState::Injured || before == state) return;
   SendEventHint(unit->AbilityIsAvailable(AbilityId::healing, ability) ? refGetterHealing
                 : before == PlayerState::Normal                       ? refGetterWounded
@@ -475,7 +475,7 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterHealing", &Self::refGetterHealing);
   type.Field("refGetterConcentration", &Self::refGetterConcentration);
   type.Field("refGetterRepair", &Self::refGetterRepair);
-  type.Field("refGetterFinds", &Self::refGetterFinds);
+  type.Field("refGetterWays", &Self::refGetterWays);
   type.Field("debugEnabled", &Self::debugEnabled);
   type.Field("dataHints", &Self::dataHints);
   type.Method("RemoveDuplicates", &Self::RemoveDuplicates);

@@ -53,8 +53,8 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterConcentration{ReferenceType::Hints, "hints.empty"};
   // What speeds up a repair. A generator asks for it.
   ReferenceGetter refGetterRepair{ReferenceType::Hints, "hints.empty"};
-  // Where the parts of the other ways out are, as long as a map shows them.
-  ReferenceGetter refGetterFinds{ReferenceType::Hints, "hints.empty"};
+  // That he can choose another way out, as long as the arrow leads him.
+  ReferenceGetter refGetterWays{ReferenceType::Hints, "hints.empty"};
   bool debugEnabled = false;
   ReferenceGetter dataHints{ReferenceType::Bools, "bools.settings.hints"};  // hints also for veterans
 

@@ -267,6 +267,7 @@ TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
   const int32_t matches = engine::RunLength(1, 20);
   const bool isShort = matches == 1, isFirstMap = GetParam() == std::string(firstMap);
   if (isShort && !isFirstMap) GTEST_SKIP();
+  const int32_t length = isShort ? 600 : 2400;  // steps of a quarter of a second
   int32_t steps = 0, turns = 0, returns = 0, unlisted = 0;
   for (int32_t seed = 1; seed <= matches; seed++) {
     HuntMatch match({.map = isShort ? "" : GetParam(),
@@ -278,7 +279,7 @@ TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
     const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
     std::vector<std::pair<engine::Vector3, int32_t>> left;  // and in which step
     std::optional<engine::Vector3> last;
-    for (int32_t step = 0; step < 2400 && !HuntMatch::Game()->EndCoroutineStarted(); step++, steps++) {
+    for (int32_t step = 0; step < length && !HuntMatch::Game()->EndCoroutineStarted(); step++, steps++) {
       match.Run(0.25);
       // Of a flight it may turn with each step of the hunter.
       if (!way->Goal() || way->painted.front()->color != way->wayColor->Color()) continue;
@@ -300,7 +301,7 @@ TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
                 returns, minutes, unlisted / 4);
   }
   EXPECT_LE(unlisted, 0.02 * steps);
-  EXPECT_LE(returns, 0.5 * minutes + 1);
+  EXPECT_LE(returns, 0.1 * minutes + 1);
 }
 
 INSTANTIATE_TEST_SUITE_P(Maps, SurvivorsArrow,
