@@ -1,3 +1,7 @@
+#include <map>
+#include <set>
+#include <string>
+
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
@@ -21,6 +25,7 @@
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "ui/displays/InformerLine.h"
 #include "units/bots/IInterestPointAI.h"
@@ -315,6 +320,26 @@ TEST(Funicular, WhoeverChoosesItInTheListIsLedToCoinsToTheKioskAndToTheLever) {
   EXPECT_TRUE(match.LeadsTo("lever"));
   match.Choose("quests.fixMain");
   EXPECT_FALSE(match.LeadsTo("lever")) << "in spite of the ticket";
+}
+
+TEST(Mountain, EachSignOnTheMapBelongsToTheWayOutThatAPlayerMeansByIt) {
+  PlaceMatch match({.map = PlaceMatch::mountain, .battles = 3, .files = PlaceMatch::WithoutFigures()});
+  const EscapePlan& plan = match.Client(0).scenes.First<SurvivorObjectives>()->Plan();
+  const std::map<std::string, std::string> exits{
+      {"Coins", "quests.funicular.ride"},     {"KioskClosed", "quests.funicular.ride"},
+      {"Funicular", "quests.funicular.ride"}, {"Rail", "quests.mine.exit"},
+      {"OilCan", "quests.mine.exit"},         {"Mine", "quests.mine.exit"},
+      {"Sailcloth", "quests.glider.exit"},    {"Glider", "quests.glider.exit"},
+      {"Dynamite", "quests.pass.exit"},       {"Pass", "quests.pass.exit"}};
+  std::set<std::string> seen;
+  for (auto* marker : match.Client(0).scenes.All<ItemMapInteractive>(true)) {
+    const std::string icon = marker->MapObject()->MapIcon(), sign = icon.substr(icon.rfind('/') + 1);
+    if (!exits.contains(sign)) continue;
+    seen.insert(sign);
+    const auto way = plan.WayOf(plan.ObjectiveAt(marker->MapObject()));
+    EXPECT_EQ(way.empty() ? "" : way.back(), exits.at(sign)) << sign;
+  }
+  EXPECT_EQ(seen.size(), exits.size());
 }
 
 TEST(Mine, ThePointerLeadsToTheLeverWhileTheGatesBeforeTheExitAreShut) {

@@ -19,6 +19,7 @@
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
+#include "world/maps/IMapObject.h"
 #include "world/maps/MapPointMono.h"
 
 namespace Morvik {
@@ -43,6 +44,18 @@ bool IsPartOf(IQuest* quest, IInteractive* thing) {
   });
 }
 
+bool IsMoney(const InteractiveSimpleProcessorInventoryItem* find) {
+  return find && find->inventoryItem.referenceId == ItemId::money;
+}
+
+// Its objective is on the same object.
+InteractiveSimpleProcessorTimerMoney* TicketOffice() {
+  const auto tills = engine::Client::Current().scenes.All<InteractiveSimpleProcessorTimerMoney>();
+  const auto office = std::ranges::find_if(
+      tills, [](auto* till) { return till->ticket && till->object->template Get<QuestObject>(); });
+  return office == tills.end() ? nullptr : *office;
+}
+
 }  // namespace
 
 void EscapePlan::Forget() {
@@ -65,14 +78,19 @@ EscapePlan::WayOut EscapePlan::WayOf(const std::string& objective) const {
   return way == ways.end() ? WayOut{} : *way;
 }
 
-std::string EscapePlan::ObjectiveAt(const engine::Vector3& place, const std::string& sign) const {
+std::string EscapePlan::ObjectiveAt(IMapObject* sign) const {
+  const std::string icon = sign->MapIcon();
+  const engine::Vector3 place = sign->MapPoint()->Position();
+  const auto* office = TicketOffice();
+  if (office && IsMoney(As<engine::Component>(sign)->object->Get<InteractiveSimpleProcessorInventoryItem>()))
+    return office->object->Get<QuestObject>()->questID;
   float least = 5;  // metres
   std::string nearest;
   for (const WayOut& way : WaysHere()) {
     for (const std::string& id : way) {
       IQuest* quest = QuestOf(id);
       if (!quest) continue;
-      if (!sign.empty() && quest->Icon() == sign) return id;
+      if (!icon.empty() && quest->Icon() == icon) return id;
       for (IQuestObject* each : quest->Objects()) {
         const float distance = each ? each->Transform()->Position().DistanceTo(place) : least;
         if (distance >= least) continue;
@@ -128,17 +146,14 @@ void EscapePlan::AdoptWhatIsFound() {
 void EscapePlan::AdoptRide(IUnitController* unit) {
   constexpr float nearby = 20;  // metres
   constexpr float soon = 60;    // seconds
-  if (isChosen_) return;
-  for (auto* till : engine::Client::Current().scenes.All<InteractiveSimpleProcessorTimerMoney>()) {
-    const auto* part = till->ticket ? till->object->Get<QuestObject>() : nullptr;
-    if (!part) continue;
-    auto* terms = till->object->Get<ITerms>();
-    const bool isForSale = till->Available() || (terms && terms->Wait() < soon);
-    const bool buys =
-        isForSale && till->GetAvailable(unit->Actor()) && way_.LengthTo(till->transform->Position()) < nearby;
-    if (buys || MapUnits::Holds(unit, ItemId::ticket)) plan_ = WayOf(part->questID);
-    return;
-  }
+  auto* office = isChosen_ ? nullptr : TicketOffice();
+  if (!office) return;
+  auto* terms = office->object->Get<ITerms>();
+  const bool isForSale = office->Available() || (terms && terms->Wait() < soon);
+  const bool buys = isForSale && office->GetAvailable(unit->Actor()) &&
+                    way_.LengthTo(office->transform->Position()) < nearby;
+  if (buys || MapUnits::Holds(unit, ItemId::ticket))
+    plan_ = WayOf(office->object->Get<QuestObject>()->questID);
 }
 
 // Whoever is sent from one way out to the next finishes none of them.
@@ -223,8 +238,8 @@ std::optional<Objective> EscapePlan::WayToCoins(IUnitController* unit, const std
   std::vector<IInterestPointAI*> piles;
   for (auto* find : engine::Client::Current().scenes.All<InteractiveSimpleProcessorInventoryItem>()) {
     auto* pile = find->object->Get<IInterestPointAI>();
-    const bool isMoney = find->inventoryItem.referenceId == ItemId::money;
-    if (isMoney && pile && !pile->GetCompleted() && pile->GetAvailable(unit->Actor())) piles.push_back(pile);
+    if (IsMoney(find) && pile && !pile->GetCompleted() && pile->GetAvailable(unit->Actor()))
+      piles.push_back(pile);
   }
   IInterestPointAI* nearest = way_.NearestOf(piles);
   if (!nearest) return std::nullopt;

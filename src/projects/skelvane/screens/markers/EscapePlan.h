@@ -9,6 +9,7 @@
 namespace Morvik {
 
 class IInteractive;
+class IMapObject;
 
 // By which way out a survivor wants to leave, and what there is to do for it. He keeps to it until nothing of
 // it is left to do, the hunter has barred it for long, or he works for another himself. If he has chosen it
@@ -27,9 +28,9 @@ class EscapePlan {
   bool IsChosen() const { return isChosen_; }
   // On this map. Empty if it belongs to none.
   WayOut WayOf(const std::string& objective) const;
-  // The one of a sign on the map: it has the same sign, or there is something to do for it right there. Empty
-  // without one.
-  std::string ObjectiveAt(const engine::Vector3& place, const std::string& sign) const;
+  // The one of a sign on the map: it has the same sign, or there is something to do for it right there. Coins
+  // are for the ticket. Empty without one.
+  std::string ObjectiveAt(IMapObject* sign) const;
   // He is at work.
   void AdoptWorkOf(IUnitController* unit);
   void LeaveWork() { job_ = nullptr; }

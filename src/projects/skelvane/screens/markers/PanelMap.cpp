@@ -100,7 +100,7 @@ void PanelMap::WhenClicked(const engine::Pointer& pointer) {
   auto* arrow = engine::Client::Current().scenes.First<ObjectivePointer>();
   if (!sign || !arrow || !arrow->LeadsSurvivor()) return;
   const EscapePlan& plan = arrow->object->Get<SurvivorObjectives>()->Plan();
-  const std::string objective = plan.ObjectiveAt(sign->MapPoint()->Position(), sign->MapIcon());
+  const std::string objective = plan.ObjectiveAt(sign);
   if (objective.empty()) return;
   if (arrow->Follow(objective)) return Show(false);
   MatchNews::GoodFor(HuntTeams::hunter, "match_way_idle");
