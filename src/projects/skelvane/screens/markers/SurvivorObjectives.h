@@ -15,11 +15,10 @@ namespace Morvik {
 
 class ICage;
 
-// Leads a survivor from one objective to the next. Of the ways out he gets one, and keeps to it until nothing
-// of it is left to do, the hunter has barred it for long, or he works for another himself. Whatever way is
-// open comes before that. An ally in a cage comes first, and first aid for a wounded one, unless he can get
-// out. It never leads past the hunter. While he is near, or between the player and all that is to be done, it
-// leads away from him. In a dead end it disappears.
+// Leads a survivor from one objective to the next: by the way out that he has chosen, or else by whatever is
+// open, or by the one to which his `EscapePlan` keeps. An ally in a cage comes first, and first aid for a
+// wounded one, unless he can get out. It never leads past the hunter. While he is near, or between the player
+// and all that is to be done, it leads away from him. In a dead end it disappears.
 class SurvivorObjectives : public ObjectiveFinder {
  public:
   std::string dangerSign;  // in place of what there is to do
