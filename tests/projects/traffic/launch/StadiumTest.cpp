@@ -7,6 +7,7 @@
 #include "core/values/Clamper.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/renderers/DetailGroup.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/SceneObject.h"
@@ -152,6 +153,21 @@ TEST(Dartboard, WhoeverAimsAtItsMiddleHitsIt) {
     float score = 0;
     while (!game.RunToResult(0.1)) score = std::max(score, game.Score()->ResultCurrent());
     EXPECT_EQ(score, 50) << ramp;
+  }
+}
+
+// The top of a picture is where its plane ends towards the back.
+TEST(Stadium, ItsSpectatorsStandOnTheirFeetAndLookAtTheLawn) {
+  LaunchGame game;
+  for (const char* name : {"Spectators/Front", "Spectators/Back", "Boards"}) {
+    const auto rows = game.client.scenes.Find("Stadium")->transform->Find(name)->object;
+    ASSERT_FALSE(rows->GetAllBelow<engine::MeshRenderer>().empty());
+    for (const auto* row : rows->GetAllBelow<engine::MeshRenderer>()) {
+      EXPECT_GT(-row->transform->Forward().y, 0.99f) << name;
+      const engine::Vector3 way =
+          engine::Vector3{0, row->transform->Position().y, 160} - row->transform->Position();
+      EXPECT_GT(row->transform->Up().Dot(way.Normalized()), 0.99f) << name;
+    }
   }
 }
 
