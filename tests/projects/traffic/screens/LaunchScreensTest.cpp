@@ -10,6 +10,7 @@
 #include "economy/tutorials/DataTutorials.h"
 #include "engine/device/Input.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider3D.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
@@ -375,12 +376,12 @@ TEST(LaunchResult, SaysWhatWentWrong) {
     game.client.Run(1.5);
     return text;
   };
-  EXPECT_THAT(adviceAfterFlight(98, 3, 88), HasSubstr("Too steep"));
+  EXPECT_THAT(adviceAfterFlight(98, 3, 88), HasSubstr("Aimed too high"));
   EXPECT_THAT(adviceAfterFlight(98, 3, 45, -1), HasSubstr("Too far left"));
   EXPECT_THAT(adviceAfterFlight(98, 3, 45, 1), HasSubstr("Too far right"));
   auto* manual = ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.manualAim");
   manual->Set(true);
-  EXPECT_THAT(adviceAfterFlight(40, 0, 60), HasSubstr("Too short"));
+  EXPECT_THAT(adviceAfterFlight(40, 0, 60), HasSubstr("Launch on the ramp"));
   manual->Set(false);
   game.Start();
   game.DriveTo(98);
@@ -390,6 +391,32 @@ TEST(LaunchResult, SaysWhatWentWrong) {
   ASSERT_TRUE(game.RunToResult());
   game.client.Run(1);
   EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("too slow"));
+}
+
+// As the introduction of each stage does.
+TEST(LaunchResult, TellsWhoeverAimedTooHighWhereToAimOnThatStage) {
+  constexpr const char* aims[] = {"farthest",  "pink line:", "on the pink line or above",
+                                  "farthest",  "on the pad", "on the pink line or above",
+                                  "low angle", "red middle"};
+  for (int32_t challenge = 0; challenge < static_cast<int32_t>(std::size(aims)); challenge++) {
+    LaunchGame game(challenge);
+    StageLogic* stage = game.Game()->CurrentStage();
+    SCOPED_TRACE(stage->object->name);
+    const auto area = stage->landing->Bounds();
+    const engine::Vector3 middle = area.Center();
+    EXPECT_EQ(stage->MissAdvice({middle.x, 0, area.min.z - 5}), "launch_advice_short");
+    game.Start();
+    game.Score()->Result()->max = 1000;
+    ASSERT_TRUE(game.DriveTo(104));
+    game.Throw(88);
+    game.Driver()->rigidbody->SetPosition({0, 8, area.min.z - 5});
+    game.Driver()->rigidbody->SetVelocity({});
+    ASSERT_TRUE(game.RunToResult());
+    game.client.Run(1);
+    EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"),
+                testing::AllOf(testing::AnyOf(HasSubstr("too high"), HasSubstr("Too short")),
+                               HasSubstr(aims[challenge])));
+  }
 }
 
 TEST(LaunchResult, TellsWhoLaunchedBehindTheRampThatItWasTooLate) {

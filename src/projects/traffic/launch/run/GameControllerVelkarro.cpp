@@ -214,6 +214,7 @@ void GameControllerVelkarro::FillStatisticData() {
   statisticData_->SetCaption(currentStage_->Caption());
   statisticData_->SetMeasured(bonusType_ != Morvik::BonusType::None);
   statisticData_->SetAdvices(currentStage_->Advices());
+  statisticData_->SetAim(currentStage_->Aim());
   statisticData_->SetMissed(currentStage_->Missed());
   statisticData_->Result()->max = currentStage_->Target();
   const ReferenceAdditionalTaskVelkarro* task = currentData_->AdditionalTask;

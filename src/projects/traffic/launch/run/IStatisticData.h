@@ -24,6 +24,8 @@ class IStatisticData : public virtual engine::Interface {
   virtual bool IsMeasured() = 0;
   // What could help after a lost flight.
   virtual const std::vector<std::string>& Advices() = 0;
+  // When to let go on this stage: a text key.
+  virtual const std::string& Aim() = 0;
   // On which side the driver has missed what counts, after a flight without a score; may be empty.
   virtual const std::string& MissAdvice() = 0;
   // What is said about such a flight: a text key.

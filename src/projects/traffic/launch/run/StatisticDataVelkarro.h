@@ -28,6 +28,8 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   void SetMeasured(bool value) { isMeasured_ = value; }
   const std::vector<std::string>& Advices() override { return advices_; }
   void SetAdvices(const std::vector<std::string>& keys) { advices_ = keys; }
+  const std::string& Aim() override { return aim_; }
+  void SetAim(const std::string& key) { aim_ = key; }
   const std::string& MissAdvice() override { return missAdvice_; }
   void SetMissAdvice(const std::string& key) { missAdvice_ = key; }
   const std::string& Missed() override { return missed_; }
@@ -74,6 +76,7 @@ class StatisticDataVelkarro : public engine::Object, public virtual IStatisticDa
   std::string metric_;
   std::string caption_;
   std::vector<std::string> advices_;
+  std::string aim_;
   std::string missAdvice_;
   std::string missed_;
   std::string missedRing_;

@@ -50,7 +50,7 @@ std::string StageLogic::MissAdvice(const engine::Vector3& place) const {
   // Behind a wall comes only who has flown past its side.
   if (heightScale)
     return place.x < (area.min.x + area.max.x) / 2 ? "launch_advice_left" : "launch_advice_right";
-  return "launch_advice_far";
+  return beyond;
 }
 
 void StageLogic::Enable(bool on) {
@@ -67,8 +67,10 @@ void StageLogic::Describe(engine::Type& type) {
   type.Field("metric", &StageLogic::metric);
   type.Field("caption", &StageLogic::caption);
   type.Field("advices", &StageLogic::advices);
+  type.Field("aim", &StageLogic::aim);
   type.Field("landing", &StageLogic::landing);
   type.Field("missed", &StageLogic::missed);
+  type.Field("beyond", &StageLogic::beyond);
   type.Field("target", &StageLogic::target);
   type.Field("goal", &StageLogic::goal);
   type.Field("goalWay", &StageLogic::goalWay);

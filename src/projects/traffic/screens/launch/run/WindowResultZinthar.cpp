@@ -63,7 +63,9 @@ void WindowResultZinthar::Reaction(Message message, const Params& parameters) {
     statistics_ = parameters.Get<IStatisticData>();
     carStatistics_ = parameters.Get<ICarStatistics>();
   }
-  if (message == Message::GamePhase) phase_ = parameters.Get<GamePhase>();
+  if (message != Message::GamePhase) return;
+  const GamePhase last = std::exchange(phase_, parameters.Get<GamePhase>());
+  if (phase_ == GamePhase::Fly) isFromRamp_ = last == GamePhase::Aiming;
 }
 
 void WindowResultZinthar::AfterShow(const Params& parameters) {
@@ -147,6 +149,7 @@ std::string WindowResultZinthar::NextAdvice() {
   if (phase_ == GamePhase::Aiming) return stringNotThrownKey;
   if (phase_ != GamePhase::Fly || !statistics_) return stringNotOnRampKey;
   if (carStatistics_ && carStatistics_->HasFailed()) return stringTooLateKey;
+  if (!isFromRamp_) return stringTooEarlyKey;
   // The gauges still show the launch.
   if (carStatistics_ && carStatistics_->Speed()->current < leastLaunchSpeed) return stringTooSlowKey;
   const bool isMultiplied = result_ && result_->Multiplier > 1;
@@ -185,7 +188,9 @@ void WindowResultZinthar::UpdateVerdict(bool hasWon) {
   ExtensionMethods::SafeSetText(textVerdict,
                                 ExtensionMethods::Translate(hasWon ? stringWonKey : stringLostKey));
   ExtensionMethods::SafeSetGOstate(textAdvice, !hasWon);
-  if (!hasWon) ExtensionMethods::SafeSetText(textAdvice, ExtensionMethods::Translate(advice_));
+  if (hasWon) return;
+  const std::string aim = statistics_ ? ExtensionMethods::Translate(statistics_->Aim()) : "";
+  ExtensionMethods::SafeSetText(textAdvice, engine::Text::Format(ExtensionMethods::Translate(advice_), aim));
 }
 
 void WindowResultZinthar::UpdateRewards() {
@@ -291,6 +296,7 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("textAdvice", &WindowResultZinthar::textAdvice);
   type.Field("stringNotOnRampKey", &WindowResultZinthar::stringNotOnRampKey);
   type.Field("stringNotThrownKey", &WindowResultZinthar::stringNotThrownKey);
+  type.Field("stringTooEarlyKey", &WindowResultZinthar::stringTooEarlyKey);
   type.Field("stringTooLateKey", &WindowResultZinthar::stringTooLateKey);
   type.Field("stringTooSlowKey", &WindowResultZinthar::stringTooSlowKey);
   type.Field("stringNitroKey", &WindowResultZinthar::stringNitroKey);

@@ -36,7 +36,7 @@ class WindowResultZinthar : public UTWindow {
   std::string stringLostKey = "launch_lost";
   Ref<engine::TextGraphic> textAdvice;                 // after a defeat
   std::string stringNotOnRampKey, stringNotThrownKey;  // what went wrong before the driver flew
-  std::string stringTooLateKey;                        // he was thrown only after the ramp
+  std::string stringTooEarlyKey, stringTooLateKey;     // he was thrown before the ramp, or only after it
   std::string stringTooSlowKey;
   std::string stringNitroKey;   // left out for who had it all
   std::string stringCarKey;     // left out until then: nitro costs nothing
@@ -121,6 +121,7 @@ class WindowResultZinthar : public UTWindow {
   Ref<DataChallengeVelkarro> curLevel_;
   Link<DataChallengesVelkarro> dataLevels_;
   GamePhase phase_{};                      // the last one of the attempt
+  bool isFromRamp_ = false;                // the driver was thrown there
   std::string advice_;                     // after a defeat
   std::vector<std::string> advicesGiven_;  // of the stage
   float score_ = 0;
