@@ -55,6 +55,24 @@ TEST(Score, ABurningRingCountsNearItsRimToo) {
   }
 }
 
+TEST(Score, ABurningRingAndTheTargetBehindItAddUp) {
+  for (const auto& [challenge, target] : {std::pair{5, "Scenery/Target"}, {3, "Scenery/Island"}}) {
+    SCOPED_TRACE(target);
+    LaunchGame game(challenge);
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(104));
+    game.Throw(60);
+    game.client.Run(0.5);
+    const engine::Transform* stage = game.Game()->CurrentStage()->transform;
+    for (const auto& [thing, factor] : {std::pair{"Scenery/Hoop/Ring", 1.5f}, {target, 2.5f}}) {
+      game.Driver()->rigidbody->SetPosition(stage->Find(thing)->Position() + Vector3(0, 3, -3));
+      game.Driver()->rigidbody->SetVelocity({0, -5, 25});
+      game.client.Run(0.5);
+      EXPECT_FLOAT_EQ(game.Score()->FinalBonusMultiplier(), factor);
+    }
+  }
+}
+
 // From behind, it often looks as if he had flown through it.
 TEST(Score, WhoeverMissesABurningRingHearsOnWhichSide) {
   for (const auto& [aside, side] : {std::pair{Vector3(1, 7, 0), "over"},

@@ -172,7 +172,7 @@ std::string WindowResultZinthar::NextAdvice() {
   if (carStatistics_ && carStatistics_->AimAngle()->current < flattestLaunch)
     std::erase(advices, stringFlatKey);
   if (!ring.empty()) std::ranges::replace(advices, stringRingKey, stringMissedRingKey + ring);
-  if (advices.empty()) return "";
+  if (advices.empty()) return statistics_->Aim();
   const auto isNew = [this](const std::string& key) {
     return std::ranges::find(advicesGiven_, key) == advicesGiven_.end();
   };
