@@ -620,6 +620,24 @@ TEST(LaunchHud, CountsTheScoreUpWhileTheDriverLiesStill) {
   EXPECT_EQ(game.client.driver.Text("Battle(Clone)/Score/Caption"), multiplied);
 }
 
+TEST(LaunchHud, WhoeverHasReadTheVerdictNeedntWaitForTheResult) {
+  LaunchGame game;
+  game.Start();
+  ASSERT_TRUE(game.DriveTo(104));
+  game.Throw(30);
+  RunUntil(game.client, "he lies still", [&] { return game.Score()->IsResting(); });
+  game.client.driver.Click("Battle(Clone)/Tally/Skip");
+  EXPECT_TRUE(game.Game()->IsRunning()) << "his score is still being counted";
+  RunUntil(game.client, "it is judged",
+           [&] { return game.client.driver.IsActive("Battle(Clone)/Tally/Verdict"); });
+  game.client.Run(0.2);
+  ASSERT_TRUE(game.Game()->IsRunning());
+  game.client.driver.Click("Battle(Clone)/Tally/Skip");
+  EXPECT_FALSE(game.Game()->IsRunning());
+  game.client.Run(6);
+  EXPECT_EQ(game.Results(), 1);
+}
+
 TEST(LaunchHud, CountsEachAttemptFromNothing) {
   LaunchGame game;
   const auto firstShown = [&] {

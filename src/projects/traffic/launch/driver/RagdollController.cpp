@@ -27,6 +27,7 @@
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/water/WaterObject.h"
 #include "world/input/Axis.h"
+#include "world/input/ButtonKey.h"
 
 namespace Morvik {
 
@@ -98,6 +99,7 @@ void RagdollController::Launch(const Vector3& force, const Vector3& velocity) {
   rigidbody->SetVelocity({});  // that of his seat is part of what he gets
   rigidbody->Push(force + velocity, PushMode::VelocityChange);
   launchTime_ = stoppedTime_ = movedTime_ = Now();
+  isResting_ = false;
   Collided = false;
   if (auto* game = GameController()) game->SetShoot(transform->Position());
   PlayVoice("fear");
@@ -197,17 +199,21 @@ void RagdollController::CheckRest() {
   auto* game = GameController();
   const bool isAmongSkittles = Collided && game && game->HasSkittles();
   if (!isStill && !isAmongSkittles) movedTime_ = Now();
-  if (rests && Now() - stoppedTime_ > restTime) {
-    Stop();
-    if (game) game->OnResultPage();
-    return;
-  }
-  if (game) game->SetResting(Now() - movedTime_ > bounceTime);
+  if (rests && Now() - stoppedTime_ > restTime) return EndFlight();
+  isResting_ = Now() - movedTime_ > bounceTime;
+  if (game) game->SetResting(isResting_);
   rigidbody->Push(Vector3{axis_.x, axis_.y, 0} * (K() * Frames()), PushMode::VelocityChange);
+}
+
+void RagdollController::EndFlight() {
+  Stop();
+  if (auto* game = GameController()) game->OnResultPage();
 }
 
 void RagdollController::Reaction(Message message, const Params& parameters) {
   if (message == Message::Axis) return Steer(parameters);
+  const bool isHurried = message == Message::Button && parameters.Get<ButtonKey>() == ButtonKey::Return;
+  if (isHurried && !stopped_ && isResting_) return EndFlight();
   if (message != Message::SwitchCamera) return;
   const CamState state = parameters.Get<CamState>();
   if (state == CamState::TargetCharStop || state == CamState::Perspective) Collided = true;

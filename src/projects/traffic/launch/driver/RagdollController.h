@@ -93,6 +93,7 @@ class RagdollController : public BehaviourBase, public Subscriber {
   void UpdateWind();
   void Float();
   void CheckRest();
+  void EndFlight();
   void Steer(const Params& parameters);
   float LaunchK() const;  // 1 at the launch, 0 after 3 seconds
   float K() const;
@@ -106,6 +107,7 @@ class RagdollController : public BehaviourBase, public Subscriber {
   engine::Vector2 axis_;             // by which each frame changes his speed
   bool stopped_ = true;
   bool shooted_ = false;
+  bool isResting_ = false;
   bool drowned_ = false;
   bool rebounce_ = false;
   float launchTime_ = 0;

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
@@ -13,6 +15,8 @@
 #include "media/tweens/TweenExtensions.h"
 #include "projects/traffic/launch/run/IStatisticData.h"
 #include "projects/traffic/launch/run/ScoreText.h"
+#include "world/input/ButtonKey.h"
+#include "world/input/ButtonMode.h"
 
 namespace Morvik::UI::ZINTHAR {
 
@@ -24,6 +28,11 @@ void PanelTally::Follow(IStatisticData* statistics) {
   ExtensionMethods::SafeSetGOstate(textVerdict, false);
   object->SetActive(isShown);
   EachFrame();  // else it would first be drawn with the last attempt's score
+}
+
+void PanelTally::OnPress(bool isDown) {
+  if (isDown && time_ >= countTime)
+    ExtensionsBase::Event(StaticType::Input, Message::Button, {ButtonKey::Return, ButtonMode::Down});
 }
 
 bool PanelTally::HasFlown() const { return statistics_->IsLanded() || statistics_->IsResting(); }
@@ -75,6 +84,7 @@ void PanelTally::Describe(engine::Type& type) {
   type.Field("colorMissing", &PanelTally::colorMissing);
   type.Field("soundReached", &PanelTally::soundReached);
   type.Field("countTime", &PanelTally::countTime);
+  type.Method("OnPress", &PanelTally::OnPress);
 }
 ENGINE_TYPE(PanelTally)
 

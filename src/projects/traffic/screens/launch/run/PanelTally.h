@@ -29,6 +29,8 @@ class PanelTally : public BehaviourBase {
 
   // Begins to count when the driver comes to rest, and follows him if he slides on.
   void Follow(IStatisticData* statistics);
+  // Whoever has read the verdict needn't wait for the result.
+  void OnPress(bool isDown);
 
   static void Describe(engine::Type& type);
 
