@@ -13,6 +13,8 @@ namespace Morvik {
 void CounterAnimator::Show(float value) {
   if (!textCounter) return;
   const float rounded = ExtensionMethods::Round(value, roundPower) + 0.0f;  // never "-0"
+  if (groupsThousands && roundPower <= 0)
+    return textCounter->SetText(prefix + ExtensionMethods::ToFormatNumberSimple(rounded) + postfix);
   std::string number = engine::Text::Fixed(rounded, std::max(roundPower, 0));
   if (roundPower > 0) {
     number.erase(number.find_last_not_of('0') + 1);
@@ -26,6 +28,7 @@ void CounterAnimator::Describe(engine::Type& type) {
   type.Field("prefix", &CounterAnimator::prefix);
   type.Field("postfix", &CounterAnimator::postfix);
   type.Field("roundPower", &CounterAnimator::roundPower);
+  type.Field("groupsThousands", &CounterAnimator::groupsThousands);
 }
 ENGINE_TYPE(CounterAnimator)
 

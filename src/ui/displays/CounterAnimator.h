@@ -17,7 +17,8 @@ class CounterAnimator : public ValueAnimator {
   Ref<engine::TextGraphic> textCounter;
   std::string prefix;
   std::string postfix;
-  int32_t roundPower = 0;  // decimals
+  int32_t roundPower = 0;        // decimals
+  bool groupsThousands = false;  // as prices do; only without decimals
 
   // Without a time it takes `counterTime`. The callback comes half a second after the end.
   void StartCounter(float toValue, float fromValue = fromLast, float time = 0,
