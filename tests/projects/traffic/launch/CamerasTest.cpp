@@ -121,6 +121,19 @@ TEST_F(LaunchCamera, GoesOverFromTheCarToItsDriverWithoutAJump) {
   ExpectNear(rig->transform->Position(), place, 0.1f);
 }
 
+TEST_F(LaunchCamera, DoesntShowTheAimOfTheLastThrowWhenTheNextOneBegins) {
+  for (int32_t i = 0; i < 2; i++) {
+    game.Start();
+    ASSERT_TRUE(game.DriveTo(104));
+    game.Button(ButtonMode::Down);
+    const Vector3 first = game.Car()->aimPath->mark->Position();
+    game.client.Frame(0.02);
+    EXPECT_LT(first.DistanceTo(game.Car()->aimPath->mark->Position()), 10);
+    game.Throw(45);
+    game.ToHangar();
+  }
+}
+
 // Even from the foot of the ramp.
 TEST_F(LaunchCamera, SeesOverTheRampWhereTheDriverWillLand) {
   game.Start();

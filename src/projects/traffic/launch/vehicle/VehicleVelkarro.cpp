@@ -371,12 +371,11 @@ Routine VehicleVelkarro::Aim() {
   ExtensionMethods::SafeSetGOstate(aimerParent, true);
   RealTicks ticks;
   float angle = 0, step = -1.5f;
+  AimAt(angle);  // or the way of the last throw would be seen for a moment
   while (!shoot_) {
     co_await engine::NextFrame();
     for (int32_t i = ticks.Take(); i > 0; i--) {
       angle += step;
-      SetAim(std::abs(angle));
-      if (aimerParent) aimerParent->SetLocalEulerAngles({angle, 0, 0});
       if (angle > 0) {
         angle = 0;
         step = -1;
@@ -385,12 +384,17 @@ Routine VehicleVelkarro::Aim() {
         step = 1;
       }
     }
-    if (aimPath && ragdoll_ && aimer) {
-      const Vector3& velocity = rigidbody->Velocity();
-      aimPath->Show(ragdoll_->transform->Position(), LaunchForce(velocity) + velocity);
-      if (LaunchCamera()) LaunchCamera()->KeepInView(aimPath->mark->Position());
-    }
+    AimAt(angle);
   }
+}
+
+void VehicleVelkarro::AimAt(float angle) {
+  SetAim(std::abs(angle));
+  if (aimerParent) aimerParent->SetLocalEulerAngles({angle, 0, 0});
+  if (!aimPath || !ragdoll_ || !aimer) return;
+  const Vector3& velocity = rigidbody->Velocity();
+  aimPath->Show(ragdoll_->transform->Position(), LaunchForce(velocity) + velocity);
+  if (LaunchCamera()) LaunchCamera()->KeepInView(aimPath->mark->Position());
 }
 
 // At full speed the ramp would be behind him before he finds the button.

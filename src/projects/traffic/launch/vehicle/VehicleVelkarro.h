@@ -77,6 +77,8 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   float LaunchPower(const engine::Vector3& velocity, float bottles) const;
   Routine Launch();
   Routine Aim();
+  // Turns the aimer, and shows where he would fly.
+  void AimAt(float angle);
   Routine SlowOnRamp();
   Routine ChangeTimeScale(float target);
   Routine FailLater();
