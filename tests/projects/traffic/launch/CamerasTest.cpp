@@ -226,6 +226,50 @@ TEST_F(LaunchCamera, AFlyOverRepeatsClipsOnlyWhenItHasTooFew) {
   }
 }
 
+TEST(FlyOver, ShowsHowHighTheTargetIs) {
+  LaunchGame game(2);
+  StageLogic* stage = game.Game()->CurrentStage();
+  stage->SetTarget(32);
+  CameraStartAnimation* film = game.Game()->Camera()->startAnimation;
+  film->animationQueueLength = 1;
+  int32_t seen = 0;
+  for (const auto& clip : std::exchange(film->clips, {})) {
+    film->clips = {clip};
+    game.Game()->Camera()->PlayStartAnimation(stage->goal);
+    game.client.Run(1.8);
+    const auto* camera = film->previewCam->object->Get<engine::Camera>();
+    const Vector3 way = camera->transform->PointToLocal(stage->goal->Position());
+    if (way.z > std::abs(way.x)) {
+      seen++;
+      // Below the bar with the tip
+      EXPECT_LT(std::atan2(way.y, way.z) * engine::Maths::radiansToDegrees, camera->fieldOfView / 2 * 0.75f)
+          << clip->name;
+    }
+    game.ToHangar();
+  }
+  EXPECT_GE(seen, 3);
+}
+
+TEST(HighJump, ADriverBehindTheWallIsNotHiddenByIt) {
+  LaunchGame game(2);
+  game.Start();
+  ASSERT_TRUE(game.DriveTo(104));
+  game.Throw(45);
+  game.client.Run(1);
+  const engine::Transform* wall = game.Game()->CurrentStage()->transform->Find("Scenery/Wall");
+  game.Driver()->rigidbody->SetPosition(wall->Position() + Vector3(-8, 6, 5));
+  game.Driver()->rigidbody->SetVelocity({});
+  game.client.Run(2);
+  const engine::Transform* eye = game.Game()->Camera()->camera->transform;
+  const auto hit = engine::Physics::CastLine(game.Place() + Vector3::Up(), eye->Position(),
+                                             engine::Layers::Mask({"Default"}), false);
+  EXPECT_FALSE(hit) << hit->collider->object->name;
+  EXPECT_GT(eye->Position().DistanceTo(game.Place()), 1);
+  game.ToHangar();
+  game.Start();
+  EXPECT_NEAR(eye->LocalPosition().z, -9, 2.1f);
+}
+
 TEST(FlyOver, EndsBeforeTheWall) {
   for (const int32_t challenge : {2, 5}) {
     LaunchGame game(challenge);

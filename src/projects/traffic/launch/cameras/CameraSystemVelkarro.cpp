@@ -14,6 +14,7 @@
 #include "engine/tweens/Ease.h"
 #include "projects/traffic/launch/RealTicks.h"
 #include "projects/traffic/launch/cameras/CameraStartAnimation.h"
+#include "projects/traffic/launch/cameras/TiltToShow.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
 
 namespace Morvik {
@@ -92,6 +93,22 @@ void CameraSystemVelkarro::EachFrame() {
   }
   if (CanMove()) Follow(delta);
   if (!CanRotate()) LookDown(delta);
+  KeepInSight(delta);
+}
+
+void CameraSystemVelkarro::KeepInSight(float delta) {
+  constexpr float head = 1.5f, room = 0.6f;  // metres: over the driver, and before what hides him
+  constexpr float returning = 0.7f;          // of the way back, in a second
+  if (closeness_ > 0) PlaceCamera();
+  closeness_ -= returning * delta;
+  if (CanRotate()) closeness_ = 0;
+  if (CanRotate()) return;
+  const Vector3 eye = camera->transform->Position(), driver = TargetPosition() + Vector3::Up() * head;
+  const auto wall = engine::Physics::CastLine(driver, eye, engine::Layers::Mask({"Default"}), false);
+  const bool isHidden = wall && !wall->collider->object->GetAbove<engine::Body>();
+  const float clear = isHidden ? std::max(wall->distance - room, 0.0f) / driver.DistanceTo(eye) : 1;
+  closeness_ = std::max(closeness_, 1 - clear);
+  if (closeness_ > 0) camera->transform->SetPosition(Maths::Lerp(eye, driver, closeness_));
 }
 
 void CameraSystemVelkarro::LookDown(float delta) {
@@ -164,14 +181,9 @@ Routine CameraSystemVelkarro::Tilt(float angle, float time) {
 }
 
 void CameraSystemVelkarro::KeepInView(const Vector3& place) {
-  if (!rotator || !cameraParent) return;
-  constexpr float highest = 0.85f, turning = 8;  // of half the picture; a second of real time
+  if (!rotator) return;
   tilt_.Stop();
-  const Vector3 way = cameraParent->PointToLocal(place);
-  const float above = std::atan2(way.y, way.z) * Maths::radiansToDegrees - camera->fieldOfView / 2 * highest;
-  const float now = Maths::DeltaAngle(0, rotator->LocalEulerAngles().x);
-  const float step = std::min(1.0f, turning * engine::Client::Current().clock.RealDelta());
-  rotator->SetLocalEulerAngles({Maths::Lerp(now, -std::max(above, 0.0f), step), 0, 0});
+  TiltToShow(rotator, camera->fieldOfView / 2 * 0.85f, place);
 }
 
 void CameraSystemVelkarro::SetAiming(bool isAiming) {
@@ -204,8 +216,10 @@ Routine CameraSystemVelkarro::Lift(Ref<engine::Transform> goal) {
 
 void CameraSystemVelkarro::SetStage(StageCamData* stage) { stageData = stage; }
 
-void CameraSystemVelkarro::PlayStartAnimation() {
-  if (startAnimation) startAnimation->PlayRandom();
+void CameraSystemVelkarro::PlayStartAnimation(engine::Transform* goal) {
+  if (!startAnimation) return;
+  startAnimation->goal = goal;
+  startAnimation->PlayRandom();
 }
 
 void CameraSystemVelkarro::Describe(engine::Type& type) {

@@ -255,7 +255,7 @@ void GameControllerVelkarro::AnotherTry() {
 void GameControllerVelkarro::OnCounterStart() {
   Vibrate(50);
   if (std::exchange(needStartAnimation_, false) && Camera()) {
-    Camera()->PlayStartAnimation();
+    Camera()->PlayStartAnimation(currentStage_ ? currentStage_->goal.Get() : nullptr);
   } else {
     Start(SendToBattle());
   }
