@@ -376,7 +376,7 @@ TEST(LaunchResult, SaysWhatWentWrong) {
     game.client.Run(1.5);
     return text;
   };
-  EXPECT_THAT(adviceAfterFlight(98, 3, 88), HasSubstr("Aimed too high"));
+  EXPECT_THAT(adviceAfterFlight(98, 3, 88), HasSubstr("Too high"));
   EXPECT_THAT(adviceAfterFlight(98, 3, 45, -1), HasSubstr("Too far left"));
   EXPECT_THAT(adviceAfterFlight(98, 3, 45, 1), HasSubstr("Too far right"));
   auto* manual = ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.manualAim");
@@ -414,7 +414,7 @@ TEST(LaunchResult, TellsWhoeverAimedTooHighWhereToAimOnThatStage) {
     ASSERT_TRUE(game.RunToResult());
     game.client.Run(1);
     EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"),
-                testing::AllOf(testing::AnyOf(HasSubstr("too high"), HasSubstr("Too short")),
+                testing::AllOf(testing::AnyOf(HasSubstr("Too high"), HasSubstr("Too short")),
                                HasSubstr(aims[challenge])));
   }
 }
