@@ -48,7 +48,7 @@ void DragSnapper::Snap(float position) {
 float DragSnapper::ScrollTarget(float position) const {
   if (useUnknownLogic && position > static_cast<float>(itemCount - 3)) return itemCount - 1 < 2 ? 0 : 1;
   if (useUnknownLogic && position < 2) return 0;
-  return Delta() * (position + 0.5f - ElementSize() / 2);
+  return std::clamp(Delta() * (position + 0.5f - ElementSize() / 2), 0.0f, 1.0f);
 }
 
 Routine DragSnapper::Glide(float position) {

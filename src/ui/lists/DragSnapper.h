@@ -15,7 +15,8 @@ class ScrollView;
 
 namespace Morvik {
 
-// Brings an element of a scrolling list to the middle of the view. A drag stops it; nothing snaps by itself.
+// Brings an element of a scrolling list to the middle of the view, as far as the list goes. A drag stops it;
+// nothing snaps by itself.
 class DragSnapper : public engine::Component, public engine::HandlesBeginDrag, public engine::HandlesEndDrag {
  public:
   Ref<engine::ScrollView> scrollRect;  // none: the one on its object

@@ -95,6 +95,13 @@ TEST_F(ListsTest, SnapToTheMiddleOrAnEnd) {
   engine::Client::Current().clock.SetScale(1);
   snapper->SetItem(8);
   driver.Wait(0.2);
+  // No element in the middle leaves a hole at an end.
+  snapper->elementSize = 7.5f;
+  for (auto [item, position] : {std::pair{2, 0.0f}, {7, 1.0f}}) {
+    snapper->SetItem(item);
+    driver.Wait(0.2);
+    EXPECT_NEAR(snapper->scrollRect->HorizontalPosition(), position, 1e-4) << item;
+  }
   // All elements fit into the view.
   for (float elementSize : {10.0f, 12.0f}) {
     snapper->elementSize = elementSize;

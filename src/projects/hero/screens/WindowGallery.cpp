@@ -4,6 +4,7 @@
 
 #include "engine/objects/Type.h"
 #include "engine/ui/layout/LayoutSize.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "projects/hero/screens/HeroScreens.h"
 #include "ui/lists/DragSnapper.h"
 
@@ -23,6 +24,10 @@ void WindowGallery::UpdateMinimalContainerWidth() {
   constexpr float shareOfScreen = 0.9f;
   isHorizontal_ = HeroScreens::IsLandscape();
   if (Row()) Row()->SetLeast({rectTransform->Width() * shareOfScreen, Row()->Least().y});
+}
+
+void WindowGallery::BringIntoView(const UIBase* item) {
+  if (dragger && dragger->scrollRect) dragger->scrollRect->Reveal(item->rectTransform);
 }
 
 void WindowGallery::Scroll(int32_t step) {

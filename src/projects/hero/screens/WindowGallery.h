@@ -28,6 +28,8 @@ class WindowGallery : public Window {
   virtual engine::LayoutSize* Row() = 0;
   virtual int32_t Count() = 0;
   virtual void SelectAt(int32_t place) = 0;
+  // One that the edge of the row cuts off.
+  void BringIntoView(const UIBase* item);
 
   int32_t currentItem = 0;
 

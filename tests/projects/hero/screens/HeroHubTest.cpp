@@ -18,6 +18,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/Slider.h"
 #include "projects/hero/data/seasons/DataSeason.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
@@ -486,6 +487,48 @@ TEST(HeroSeasonsPage, PlaysTheSeasonThatItShows) {
     game.Send(Message::Reload);
     game.Run(1);
   }
+}
+
+TEST(HeroSeasonsPage, KeepsTheSeasonThatItShowsUnlessItIsLocked) {
+  HeroGame game;
+  auto* seasons = ExtensionsBase::GetDatas<DataSeasons>(ReferenceType::Seasons);
+  auto* level = game.Client().scenes.First<LevelControllerHero>();
+  for (const int32_t kept : {0, 1}) {
+    game.Open(Page::Seasons);
+    game.Hand().Click("Seasons(Clone)/Window/Choice/Right");
+    game.Run(0.5);
+    EXPECT_TRUE(level->seasons[1]->IsActive());
+    game.Hand().Click("Seasons(Clone)/Window/Close");
+    game.Run(1);
+    EXPECT_EQ(seasons->Current(), seasons->GetById(kept));
+    EXPECT_TRUE(level->seasons[kept]->IsActive());
+    seasons->GetById(1)->SetBought(true);
+  }
+}
+
+TEST(HeroGalleries, LeaveNoHoleBesideTheChosenHero) {
+  HeroGame game;
+  const auto units = game.Units()->ItemsOf<DataUnitHero>();
+  for (int32_t i = 0; i < 4; i++) units[i]->SetBought(true);
+  game.Units()->SetCurrent(units[3]);
+  for (const Page page : {Page::CloakRoom, Page::Base, Page::CloakRoom}) {
+    game.Open(page);
+    game.Run(1);
+  }
+  const auto* shelf = game.Hand().Get<engine::ScrollView>("Wardrobe(Clone)/Window/Shelf");
+  EXPECT_NEAR(shelf->HorizontalPosition(), 0, 0.001f);
+}
+
+TEST(HeroGalleries, BringWhatIsChosenIntoView) {
+  HeroGame game;
+  game.Open(Page::Tower);
+  game.Run(1);
+  const auto* shelf = game.Hand().Get<engine::ScrollView>("Tower(Clone)/Window/Shelf");
+  const auto blocks = game.Client().scenes.All<ItemTower>();
+  blocks[5]->Select();
+  EXPECT_EQ(shelf->HorizontalPosition(), 0) << "it was in view";
+  blocks[6]->Select();
+  EXPECT_GT(shelf->HorizontalPosition(), 0.1f);
 }
 
 TEST(HeroExit, NeedsTwoPresses) {

@@ -57,6 +57,7 @@ void WindowLevelSkins::Reaction(Message message, const Params& parameters) {
   auto* skin = parameters.Get<DataUnitHero>();
   if (message != Message::ItemClick || !skin) return;
   SetupCurrentSkin(skin);
+  if (const Ref<ItemLevelSkin>* item = skins_.find(skin->Id())) BringIntoView(*item);
   UpdateInfo();
 }
 

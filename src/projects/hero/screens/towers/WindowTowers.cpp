@@ -53,7 +53,10 @@ void WindowTowers::Reaction(Message message, const Params& parameters) {
   }
   auto* grade = parameters.Get<ReferenceTowerGradeHero>();
   if (message != Message::ItemClick || !grade) return;
-  if (const Ref<ItemTower>* item = towers_.find(grade->Id())) (*item)->UpdateData();
+  if (const Ref<ItemTower>* item = towers_.find(grade->Id())) {
+    (*item)->UpdateData();
+    BringIntoView(*item);
+  }
   currentItem = static_cast<int32_t>(grade->order);
   UpdateInfo(grade);
 }
