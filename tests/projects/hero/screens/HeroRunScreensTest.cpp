@@ -551,7 +551,7 @@ TEST(HeroBubbles, StandBehindAHeroInPlay) {
   }
 }
 
-TEST(HeroBubbles, LieAboveTheCoinsOfARunAndBelowThePages) {
+TEST(HeroBubbles, LieAboveTheCoinsOfARunAndBelowThePagesThatInterruptIt) {
   HeroGame game;
   const auto order = [&](const auto* panel) {
     return panel->object->template Get<engine::Canvas>()->sortingOrder;
@@ -563,8 +563,13 @@ TEST(HeroBubbles, LieAboveTheCoinsOfARunAndBelowThePages) {
     game.Open(page);
     EXPECT_GT(order(bubbles), order(coins));
   }
-  game.Open(Page::FastMenu);
-  EXPECT_LT(order(bubbles), 0);
+  for (const Page page : {Page::FastMenu, Page::BattleContinue}) {
+    game.Open(page);
+    EXPECT_LT(order(bubbles), 0);
+    EXPECT_LT(order(coins), 0) << "none hides the page";
+  }
+  game.Open(Page::Result);
+  EXPECT_GT(order(coins), 0) << "they fly from its button to the counter";
 }
 
 TEST(HeroBubbles, ThanksReplaceTheCallForHelp) {

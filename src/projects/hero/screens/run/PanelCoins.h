@@ -7,7 +7,7 @@
 
 namespace Morvik {
 
-// Where coins fly, over all pages. It answers SpawnCoin.
+// Where coins fly. It answers SpawnCoin.
 class PanelCoins : public BehaviourBase, public Subscriber {
  public:
   Ref<Clamper> showTime =

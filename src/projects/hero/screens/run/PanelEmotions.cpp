@@ -6,19 +6,14 @@
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
-#include "engine/ui/canvas/Canvas.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
 
 namespace Morvik {
 
-void PanelEmotions::WhenStarted() {
-  ExtensionsBase::AddSubscriber(StaticType::UI, this);
-  if (canvas) usualOrder_ = canvas->sortingOrder;
-}
+void PanelEmotions::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
 void PanelEmotions::Reaction(Message message, const Params& parameters) {
-  if (message == Message::SetPage) SetOrder(parameters.Get<Page>());
   if (message != Message::ShowEmotion) return;
   if (parameters.Get<bool>()) return EndAll();
   const auto text = parameters.Get<std::string>();
@@ -34,12 +29,6 @@ void PanelEmotions::Reaction(Message message, const Params& parameters) {
   }
 }
 
-void PanelEmotions::SetOrder(Page page) {
-  if (!canvas || page == Page::None) return;
-  const bool isInRun = page == Page::GameMode || page == Page::Cutscene || page == Page::Result;
-  canvas->sortingOrder = isInRun ? orderInRun : usualOrder_;
-}
-
 Routine PanelEmotions::Show(UIItemType type, Params parameters, float time) {
   Ref<IUIItem> bubble = ExtensionMethods::Create(type, transform, parameters);
   bubbles_.push_back(bubble);
@@ -53,11 +42,7 @@ void PanelEmotions::EndAll() {
   ListItem::DestroyAll(bubbles_);
 }
 
-void PanelEmotions::Describe(engine::Type& type) {
-  type.Field("showTime", &PanelEmotions::showTime);
-  type.Field("canvas", &PanelEmotions::canvas);
-  type.Field("orderInRun", &PanelEmotions::orderInRun);
-}
+void PanelEmotions::Describe(engine::Type& type) { type.Field("showTime", &PanelEmotions::showTime); }
 ENGINE_TYPE(PanelEmotions)
 
 }  // namespace Morvik
