@@ -341,6 +341,15 @@ TEST_F(Krv, WhoeverIsHurtAndKilledAtOnceFalls) {
   EXPECT_EQ(enemy->animator->State(), "Fall");
 }
 
+TEST_F(Krv, NoBodyLiesInHisWay) {
+  StartRun();
+  WaitForFight();
+  const EnemyKRV* enemy = Hero()->Enemy();
+  KillNext();
+  client->Run(0.6);
+  EXPECT_GT(std::abs(enemy->transform->Position().x - Hero()->transform->Position().x), 0.9f);
+}
+
 TEST_F(Krv, HeWalksStraightOnHoweverFewFramesThereAre) {
   SetWonRuns(1);
   StartRun();

@@ -75,7 +75,19 @@ Routine EnemyKRV::Strike() {
 void EnemyKRV::Death() {
   SimpleHPKRV::Death();
   target_ = nullptr;
+  Start(FallAside());
   if (VibrationSystem()) VibrationSystem()->Vibrate(100);
+}
+
+// Out of the way of the player's unit, which walks straight on.
+Routine EnemyKRV::FallAside() {
+  constexpr float distance = 1, time = 0.5f;
+  for (float left = time; left > 0;) {
+    const float step = std::min(left, engine::Client::Current().clock.Delta());
+    transform->Move(-transform->Right() * (distance * step / time));
+    left -= step;
+    co_await NextFrame();
+  }
 }
 
 void EnemyKRV::HitBegin() {

@@ -43,6 +43,7 @@ class EnemyKRV : public SimpleHPKRV {
   Routine SwayAim();
   Routine LowerRecoil();
   Routine Strike();
+  Routine FallAside();
   engine::Vector3 LocalPlaceOf(engine::Transform* part) const;
 
   Ref<SimpleHPKRV> target_;
