@@ -102,7 +102,9 @@ void CharacterController::Move(const Vector3& motion) {
   const Walk walk(Client::Current().Of<Physics>().World(), *this, shape, distance);
   const Vector3 end = walk.Go(shape.center, motion);
   // Between two surfaces that are too steep to stand on he can't fall either, and must be able to jump.
-  const bool isHeld = motion.y < 0 && end.y >= shape.center.y;
+  // High up, the first short steps of a fall are lost in rounding.
+  constexpr float noticeable = 1e-4f;
+  const bool isHeld = motion.y < -noticeable && end.y >= shape.center.y;
   isGrounded_ = isHeld || (motion.y <= 0 && walk.IsOnGround(end));
   if (isGrounded_) fallSpeed_ = 0;
   if (end != shape.center) transform->Move(end - shape.center);

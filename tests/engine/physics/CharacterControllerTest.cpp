@@ -81,6 +81,16 @@ TEST_F(CharacterControllerTest, WhoIsWedgedBetweenACliffAndAWallCanJumpOut) {
   EXPECT_TRUE(walker->IsGrounded());
 }
 
+// High up, the first steps of a fall are too short to change its place.
+TEST_F(CharacterControllerTest, FallsHoweverShortTheFramesAre) {
+  walker->transform->SetPosition({0, 200, 0});
+  for (int32_t frame = 0; frame < 1000; frame++) {
+    walker->SimpleMove({}, 0.0005f);
+    EXPECT_FALSE(walker->IsGrounded()) << frame;
+  }
+  EXPECT_LT(walker->transform->Position().y, 199.5f);
+}
+
 TEST_F(CharacterControllerTest, SlidesAlongAWallIntoACorner) {
   Box("Wall", {2, 2, 0}, {0.02f, 4, 40});
   Box("End", {0, 2, 8}, {40, 4, 0.02f});
