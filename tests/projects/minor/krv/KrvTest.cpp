@@ -9,6 +9,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/statistics/IStatistics.h"
+#include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardStats.h"
@@ -814,6 +815,19 @@ TEST_F(Krv, TheOwnerOfAnAutomaticWeaponIsToldToHoldTheButton) {
   KillNext();
   WaitForFight();
   EXPECT_FALSE(isTold());
+}
+
+TEST_F(Krv, WhoHoldsTheButtonAfterHisDeathHasLearnedNothing) {
+  const auto* learned = ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.krv.burst");
+  SetWonRuns(1);
+  Weapons()->GetItem<DataWeapon>("weapons.uzi")->Buy(BehaviourBase::Payer(), true);
+  StartRun();
+  WaitForFight();
+  Hero()->Damage(3);
+  client->Of<engine::Input>().Press(engine::Key::Primary);
+  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+  client->Run(1);
+  EXPECT_FALSE(learned->Value());
 }
 
 TEST_F(Krv, WhoStandsUpKeepsThePayThatHeWasShown) {

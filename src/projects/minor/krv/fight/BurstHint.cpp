@@ -4,25 +4,27 @@
 #include "data/values/DataBool.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Type.h"
+#include "projects/minor/krv/fight/UnitControllerKRV.h"
 #include "projects/minor/krv/fight/WeaponKRV.h"
 #include "ui/pages/IUI.h"
 
 namespace Morvik::KRV {
 
-void BurstHint::BeginFight(WeaponKRV* weapon) {
+void BurstHint::BeginFight(const WeaponKRV* weapon) {
   const auto* learned = isLearned.GetData<DataBool>();
-  weapon_ = weapon->use && learned && !learned->Value() ? weapon : nullptr;
+  isTold_ = weapon->use && learned && !learned->Value();
   held_ = 0;
-  if (weapon_) UI()->Reaction(Message::TutorialStepComplete, {hint});
+  if (isTold_) UI()->Reaction(Message::TutorialStepComplete, {hint});
 }
 
 void BurstHint::EachFrame() {
-  if (!weapon_ || !weapon_->IsReady()) return;  // he may be about to press a button
-  constexpr float burst = 0.3f;                 // seconds; a click is shorter
+  constexpr float burst = 0.3f;  // seconds; a click is shorter
+  // After a fight he may be about to press a button.
+  if (!isTold_ || !object->Get<UnitControllerKRV>()->Enemy()) return;
   engine::Client& client = engine::Client::Current();
   held_ = client.Of<engine::Input>().IsHeld(engine::Key::Primary) ? held_ + client.clock.Delta() : 0;
   if (held_ < burst) return;
-  weapon_ = nullptr;
+  isTold_ = false;
   isLearned.GetData<DataBool>()->Set(true);
   UI()->Reaction(Message::TutorialCompleted, {});
 }

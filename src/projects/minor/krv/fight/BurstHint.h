@@ -8,14 +8,14 @@ namespace Morvik::KRV {
 
 class WeaponKRV;
 
-// Tells the owner of an automatic weapon in each fight that it fires while the button is held, until he has
-// done so once.
+// Beside the player's controller. Tells the owner of an automatic weapon in each fight that it fires while
+// the button is held, until he has done so once.
 class BurstHint : public BehaviourBase {
  public:
   Ref<SimpleTutor> hint;
   ReferenceGetter isLearned{ReferenceType::Bools, "bools.krv.burst"};
 
-  void BeginFight(WeaponKRV* weapon);
+  void BeginFight(const WeaponKRV* weapon);
 
   static void Describe(engine::Type& type);
 
@@ -23,8 +23,8 @@ class BurstHint : public BehaviourBase {
   void EachFrame() override;
 
  private:
-  Ref<WeaponKRV> weapon_;  // while its owner has to learn it
-  float held_ = 0;         // seconds
+  bool isTold_ = false;
+  float held_ = 0;  // seconds
 };
 
 }  // namespace Morvik::KRV
