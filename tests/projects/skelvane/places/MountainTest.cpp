@@ -11,6 +11,7 @@
 #include "economy/bonuses/TimeBonusLogic.h"
 #include "engine/animation/Animator.h"
 #include "engine/content/Resources.h"
+#include "engine/device/Input.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
@@ -298,6 +299,25 @@ TEST(Funicular, ThePointerWaitsForTheKioskOnlyIfItOpensSoon) {
   match.RunUntil("it opens soon", [] { return MountainMatch::Funicular()->UntilCashierTurns() < 50; });
   match.Client(0).clock.SetScale(1);
   EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
+}
+
+// The objective moves to the top of the list, and another one takes its place below the finger.
+TEST(Funicular, ADoubleTapInTheListChoosesOnlyOneWayOut) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.Move(0, {0, 0, 20});
+  match.Run(0.6);
+  const auto rows = match.Client(0).scenes.All<ItemQuestView>();
+  rows.back()->object->name = "Last";
+  const std::string last = rows.back()->Objective()->ID();
+  engine::Driver& driver = match.Client(0).driver;
+  const engine::Vector2 place = driver.Position("Last");
+  for (int32_t tap = 0; tap < 2; tap++) {
+    match.Client(0).Of<engine::Input>().BeginTouch(0, place);
+    driver.Frame();
+    driver.Release();
+    match.Run(0.3);
+    EXPECT_EQ(match.Client(0).scenes.First<ItemQuestView>()->Objective()->ID(), last) << tap;
+  }
 }
 
 TEST(Funicular, WhoeverChoosesItInTheListIsLedToCoinsToTheKioskAndToTheLever) {
