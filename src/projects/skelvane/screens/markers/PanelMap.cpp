@@ -94,8 +94,8 @@ engine::Rectangle* PanelMap::Plan() const { return As<engine::Rectangle>(imageMa
 // Of a way out, or of something that it needs. The markers themselves let pointers through.
 void PanelMap::WhenClicked(const engine::Pointer& pointer) {
   constexpr float still = 16;
-  if (pointer.position.DistanceTo(pointer.pressPosition) > still * UI()->K())
-    return;  // he has moved the plan
+  const bool hasMovedPlan = pointer.position.DistanceTo(pointer.pressPosition) > still * UI()->K();
+  if (hasMovedPlan || IsOnSlider(pointer.position)) return;
   IMapObject* sign = SignAt(pointer.position);
   auto* arrow = engine::Client::Current().scenes.First<ObjectivePointer>();
   if (!sign || !arrow || !arrow->LeadsSurvivor()) return;
@@ -104,6 +104,10 @@ void PanelMap::WhenClicked(const engine::Pointer& pointer) {
   if (objective.empty()) return;
   if (arrow->Follow(objective)) return Show(false);
   MatchNews::GoodFor(HuntTeams::hunter, "match_way_idle");
+}
+
+bool PanelMap::IsOnSlider(const engine::Vector2& place) const {
+  return As<engine::Rectangle>(sliderMapScale->transform)->Contains(place);
 }
 
 IMapObject* PanelMap::SignAt(const engine::Vector2& place) const {
@@ -232,9 +236,7 @@ void PanelMap::ReadMouse(const engine::Input& input) {
   if (input.Wheel().y != 0)
     ChangeScale(input.Wheel().y * engine::Client::Current().clock.Delta() * touchScaleCoef * 50);
   const engine::Vector2 pointer = input.PointerPosition();
-  if (input.WasPressed(engine::Key::Primary) &&
-      !As<engine::Rectangle>(sliderMapScale->transform)->Contains(pointer))
-    mouseDownPos_ = pointer;
+  if (input.WasPressed(engine::Key::Primary) && !IsOnSlider(pointer)) mouseDownPos_ = pointer;
   if (!input.IsHeld(engine::Key::Primary)) mouseDownPos_.reset();
   if (mouseDownPos_) Drag(pointer - std::exchange(*mouseDownPos_, pointer));
 }

@@ -58,6 +58,7 @@ class PanelMap : public PanelBase, public engine::HandlesClick {
  private:
   Routine WatchForHunter();
   bool IsHunterNear() const;
+  bool IsOnSlider(const engine::Vector2& place) const;
   IMapObject* SignAt(const engine::Vector2& place) const;
   void AddMarker(IMapObject* thing);
   void Forget();

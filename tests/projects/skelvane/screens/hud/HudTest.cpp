@@ -1024,6 +1024,23 @@ TEST(HuntHud, ATapOnASignOfTheMapLetsThePointerLeadThere) {
   }
 }
 
+TEST(HuntHud, ATapOnTheSliderOfTheMapChoosesNoSignBehindIt) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 2});
+  engine::Driver& driver = match.Client(0).driver;
+  match.Move(0, {0, 0, -20});
+  match.Move(4, {0, 0, 45});
+  match.Run(0.6);
+  driver.Click("Corner/Map");
+  match.Run(0.6);
+  const engine::Transform* slider = driver.Find("Map(Clone)/Zoom")->transform;
+  for (auto* marker : match.Client(0).scenes.All<ItemMapInteractive>()) {
+    if (marker->MapObject()->MapIcon().ends_with("Boat")) marker->transform->SetPosition(slider->Position());
+  }
+  driver.Click("Map(Clone)/Zoom");
+  match.Run(0.6);
+  EXPECT_TRUE(driver.IsActive("Map(Clone)"));
+}
+
 TEST(HuntHud, ThePointerLeadsToTheLandingPlaceWhileTheHelicopterComes) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
