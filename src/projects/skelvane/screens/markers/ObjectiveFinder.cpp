@@ -43,8 +43,8 @@ bool ObjectiveFinder::IsFetched(IInterestPointAI* thing, int32_t team) {
          });
 }
 
-// Whoever stopped just out of its reach would have neither the arrow nor a
-// button, and not know what is meant.
+// Whoever stopped just out of its reach would have neither the arrow nor a button, and not know what is
+// meant.
 float ObjectiveFinder::UntilUsable(IInterestPointAI* thing) {
   constexpr float underfoot = 0.5f;  // metres; there the arrow would only spin
   auto* actor = As<InteractiveActor>(LocalUnit::Current()->Actor());
