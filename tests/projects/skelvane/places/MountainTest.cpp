@@ -301,23 +301,32 @@ TEST(Funicular, ThePointerWaitsForTheKioskOnlyIfItOpensSoon) {
   EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
 }
 
-// The objective moves to the top of the list, and another one takes its place below the finger.
-TEST(Funicular, ADoubleTapInTheListChoosesOnlyOneWayOut) {
+// The objective moves to the top of the list, and another one takes its place below the finger. So does the
+// list itself when the map closes.
+TEST(Funicular, ADoubleTapChoosesOnlyOneWayOut) {
   MountainMatch match({"units.mona"}, 0, 3);
   match.Move(0, {0, 0, 20});
   match.Run(0.6);
+  const auto first = [&] { return match.Client(0).scenes.First<ItemQuestView>()->Objective()->ID(); };
   const auto rows = match.Client(0).scenes.All<ItemQuestView>();
   rows.back()->object->name = "Last";
   const std::string last = rows.back()->Objective()->ID();
   engine::Driver& driver = match.Client(0).driver;
   const engine::Vector2 place = driver.Position("Last");
-  for (int32_t tap = 0; tap < 2; tap++) {
+  const auto tap = [&] {
     match.Client(0).Of<engine::Input>().BeginTouch(0, place);
     driver.Frame();
     driver.Release();
     match.Run(0.3);
-    EXPECT_EQ(match.Client(0).scenes.First<ItemQuestView>()->Objective()->ID(), last) << tap;
-  }
+  };
+  tap();
+  EXPECT_EQ(first(), last);
+  tap();
+  EXPECT_EQ(first(), last);
+  match.Run(1);
+  match.Client(0).scenes.First<ObjectivePointer>()->Follow("quests.fixMain");  // as on the map
+  tap();
+  EXPECT_EQ(first(), "quests.fixMain");
 }
 
 TEST(Funicular, WhoeverChoosesItInTheListIsLedToCoinsToTheKioskAndToTheLever) {

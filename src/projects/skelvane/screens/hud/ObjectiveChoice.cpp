@@ -61,14 +61,11 @@ ItemQuestView* ObjectiveChoice::FollowedRow() {
 void ObjectiveChoice::WhenClicked(const engine::Pointer& pointer) {
   auto* row = pointer.hit ? pointer.hit->GetAbove<ItemQuestView>() : nullptr;
   if (!arrow || !arrow->LeadsSurvivor() || !row || !row->Objective() || row->IsComplete()) return;
-  // The one that he has chosen moves up, and a second quick tap would hit another one.
-  constexpr float pause = 0.7f;  // seconds
-  const float now = engine::Client::Current().clock.Now();
-  if (now < chosenAt_ + pause) return;
+  // The row has moved up, or the map with the sign has closed.
+  if (arrow->HasJustChosen()) return;
   UTExtensions::SafeAnimate(row->viewPanel, UIAnimationEvent::Click);
   ExtensionMethods::SafePlay(soundOnChoice);
   if (!arrow->Follow(row->Objective()->ID())) return MatchNews::GoodFor(HuntTeams::hunter, "match_way_idle");
-  chosenAt_ = now;
   MarkFollowed();
 }
 

@@ -29,7 +29,6 @@ class ObjectiveChoice : public BehaviourBase, public engine::HandlesClick {
   ItemQuestView* FollowedRow();
 
   Routine watch_;
-  float chosenAt_ = -1;  // game time
 };
 
 }  // namespace Morvik

@@ -97,8 +97,14 @@ bool ObjectivePointer::Heeds(const engine::Vector3& cry) {
 
 bool ObjectivePointer::Follow(const std::string& objective) {
   if (!leadsSurvivor_ || !object->Get<SurvivorObjectives>()->Follow(objective)) return false;
+  chosenAt_ = engine::Client::Current().clock.Now();
   WhenEnabled();  // it turns there at once
   return true;
+}
+
+bool ObjectivePointer::HasJustChosen() const {
+  constexpr float doubleTap = 0.7f;  // seconds
+  return engine::Client::Current().clock.Now() < chosenAt_ + doubleTap;
 }
 
 void ObjectivePointer::EachFrame() {

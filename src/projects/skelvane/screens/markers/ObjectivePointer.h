@@ -44,6 +44,8 @@ class ObjectivePointer : public BehaviourBase {
 
   // Leads a survivor to the way out of that objective from now on. False if nothing can be done for it now.
   bool Follow(const std::string& objective);
+  // Then a tap may be the second half of a double one, which hits whatever has taken the place of the first.
+  bool HasJustChosen() const;
 
   static void Describe(engine::Type& type);
 
@@ -61,6 +63,7 @@ class ObjectivePointer : public BehaviourBase {
   std::optional<engine::Vector3> goal_;
   bool isFleeing_ = false;
   bool leadsHunter_ = false, leadsSurvivor_ = false;
+  float chosenAt_ = -1;  // game time
   WayAhead way_;
   Routine watch_;
 };
