@@ -6,7 +6,7 @@ namespace {
 
 using engine::Vector3;
 
-TEST(Ramps, WhoeverRunsUpOneArrivesThoughNotQuiteStraight) {
+TEST(Ramps, NobodyGetsStuckWhoRunsUpOrDownOne) {
   for (const char* map : {"scenes.battle.mansion", PlaceMatch::mountain}) {
     PlaceMatch match({.map = map, .files = PlaceMatch::WithoutScenery()});
     int32_t ramps = 0;
@@ -18,12 +18,21 @@ TEST(Ramps, WhoeverRunsUpOneArrivesThoughNotQuiteStraight) {
         return ramp->PointToWorld(Vector3{0, 0.5f, end}.Scaled(box->Size()));
       };
       const Vector3 up = ramp->Forward().Scaled({1, 0, 1}).Normalized();
-      for (const float across : {-0.7f, 0.0f, 0.7f}) {
-        for (const float angle : {-7.0f, 0.0f, 7.0f}) {
-          match.Move(0, onRamp(-0.5f) + ramp->Right() * across - up * 0.3f);
-          match.Walk(0, engine::Quaternion::Euler(0, angle, 0) * up, 2.8);
-          EXPECT_NEAR(match.Unit(0)->transform->Position().y, onRamp(0.5f).y, 0.1f)
-              << map << " " << ramp->Position().x << ", " << across << " aside, " << angle << " degrees";
+      for (const float across : {-0.85f, 0.0f, 0.85f}) {
+        for (const float angle : {-45.0f, -20.0f, -7.0f, 0.0f, 7.0f, 20.0f, 45.0f}) {
+          // He arrives, unless he runs past the ramp.
+          const auto run = [&](const Vector3& start, const Vector3& way, const Vector3& goal) {
+            match.Move(0, start + ramp->Right() * across);
+            match.Walk(0, engine::Quaternion::Euler(0, angle, 0) * way, 3.5);
+            const Vector3& end = match.Unit(0)->transform->Position();
+            const bool isBeside = std::abs(ramp->PointToLocal(end).x) > box->Size().x / 2;
+            EXPECT_TRUE(std::abs(end.y - goal.y) < 0.1f || (isBeside && std::abs(angle) > 10))
+                << map << ": from " << Value(start).ToText() << ", " << across << " aside, at " << angle
+                << " degrees, to " << Value(end).ToText();
+          };
+          const Vector3 foot = onRamp(-0.5f), top = onRamp(0.5f);
+          run(foot - up * 0.3f, up, top);
+          run(top + up * 1.2f, -up, foot);
         }
       }
     }
