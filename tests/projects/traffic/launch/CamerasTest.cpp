@@ -257,9 +257,10 @@ TEST(HighJump, ADriverBehindTheWallIsNotHiddenByIt) {
   game.Throw(45);
   game.client.Run(1);
   const engine::Transform* wall = game.Game()->CurrentStage()->transform->Find("Scenery/Wall");
-  game.Driver()->rigidbody->SetPosition(wall->Position() + Vector3(-8, 6, 5));
-  game.Driver()->rigidbody->SetVelocity({});
+  game.Driver()->rigidbody->SetKinematic(true);
+  game.Driver()->rigidbody->SetPosition(wall->Position() + Vector3(-8, 5, 4));
   game.client.Run(2);
+  game.client.Picture("launch-behind-wall");
   const engine::Transform* eye = game.Game()->Camera()->camera->transform;
   const auto hit = engine::Physics::CastLine(game.Place() + Vector3::Up(), eye->Position(),
                                              engine::Layers::Mask({"Default"}), false);

@@ -103,10 +103,11 @@ void CameraSystemVelkarro::KeepInSight(float delta) {
   closeness_ -= returning * delta;
   if (CanRotate()) closeness_ = 0;
   if (CanRotate()) return;
-  const Vector3 eye = camera->transform->Position(), driver = TargetPosition() + Vector3::Up() * head;
-  const auto wall = engine::Physics::CastLine(driver, eye, engine::Layers::Mask({"Default"}), false);
+  const Vector3 eye = camera->transform->Position(), driver = TargetPosition();
+  const Vector3 over = driver + Vector3::Up() * head;
+  const auto wall = engine::Physics::CastLine(over, eye, engine::Layers::Mask({"Default"}), false);
   const bool isHidden = wall && !wall->collider->object->GetAbove<engine::Body>();
-  const float clear = isHidden ? std::max(wall->distance - room, 0.0f) / driver.DistanceTo(eye) : 1;
+  const float clear = isHidden ? std::max(wall->distance - room, 0.0f) / over.DistanceTo(eye) : 1;
   closeness_ = std::max(closeness_, 1 - clear);
   if (closeness_ > 0) camera->transform->SetPosition(Maths::Lerp(eye, driver, closeness_));
 }
