@@ -80,17 +80,27 @@ EscapePlan::WayOut EscapePlan::WayOf(const std::string& objective) const {
 
 std::string EscapePlan::ObjectiveAt(IMapObject* sign) const {
   const std::string icon = sign->MapIcon();
+  const std::vector<WayOut> ways = WaysHere();
+  for (const WayOut& way : ways) {
+    const auto own = std::ranges::find_if(way, [&](const std::string& id) {
+      IQuest* quest = QuestOf(id);
+      return quest && !icon.empty() && quest->Icon() == icon;
+    });
+    if (own != way.end()) return *own;
+  }
+  constexpr float beside = 5;  // metres
   const engine::Vector3 place = sign->MapPoint()->Position();
   const auto* office = TicketOffice();
-  if (office && IsMoney(As<engine::Component>(sign)->object->Get<InteractiveSimpleProcessorInventoryItem>()))
+  const bool isMoney =
+      IsMoney(As<engine::Component>(sign)->object->Get<InteractiveSimpleProcessorInventoryItem>());
+  if (office && (isMoney || office->transform->Position().DistanceTo(place) < beside))
     return office->object->Get<QuestObject>()->questID;
-  float least = 5;  // metres
+  float least = beside;
   std::string nearest;
-  for (const WayOut& way : WaysHere()) {
+  for (const WayOut& way : ways) {
     for (const std::string& id : way) {
       IQuest* quest = QuestOf(id);
       if (!quest) continue;
-      if (!icon.empty() && quest->Icon() == icon) return id;
       for (IQuestObject* each : quest->Objects()) {
         const float distance = each ? each->Transform()->Position().DistanceTo(place) : least;
         if (distance >= least) continue;
