@@ -31,6 +31,7 @@
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
+#include "projects/skelvane/map/escapes/DepartureTerms.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/animation/Turning.h"
 #include "units/bots/AIAction.h"
@@ -273,9 +274,30 @@ bool AISkelvane::BearsWounds() const {
 
 // A beginner who is left alone with the hunter hardly gets out.
 bool AISkelvane::IsTooSoon(IInterestPointAI* interest) {
-  if (loyalty_ <= 0 || interest->TypePoint() != wayOut || IsTutorialRunning()) return false;
+  if (interest->TypePoint() != wayOut || IsTutorialRunning()) return false;
+  if (HoldsForPlayer(interest)) return true;
+  if (loyalty_ <= 0) return false;
   if (!exitOpened_) exitOpened_ = Now();
   return Now() - *exitOpened_ < loyalty_ && unit->PlayerHasState(PlayerState::Normal) && AwaitedPlayer();
+}
+
+// A craft leaves for good with whoever is on board, so it waits a little for a player on his way.
+bool AISkelvane::HoldsForPlayer(IInterestPointAI* exit) {
+  constexpr float patience = 15, farAway = 60;  // seconds and metres
+  auto* thing = As<engine::Component>(exit);
+  if (!thing || !thing->object->GetBelow<DepartureTerms>() || exit->IsBeingUsed(nullptr)) return false;
+  IUnitController* player = AwaitedPlayer();
+  if (!player || !player->Player()->IsWalking() || !player->GetAvailable()) return false;
+  if (PlaceOf(player).DistanceTo(PlaceOf(exit)) > farAway || IsGuarded(exit)) return false;
+  if (!held_) held_ = Now();
+  return Now() - *held_ < patience;
+}
+
+IInterestPointAI* AISkelvane::HeldCraft() {
+  const auto held = std::ranges::find_if(interestPoints_, [&](IInterestPointAI* each) {
+    return each && each->TypePoint() == wayOut && CheckInterestPoint(each) && HoldsForPlayer(each);
+  });
+  return held == interestPoints_.end() ? nullptr : held->Get();
 }
 
 IUnitController* AISkelvane::AwaitedPlayer() const {
@@ -406,6 +428,11 @@ bool AISkelvane::Search(bool enemy) {
   } else {
     LearnObjectives();
     for (IInterestPointAI* rescue : Rescues()) Learn(rescue);
+    IInterestPointAI* craft = CheckInterestPoint(currentInterestPoint_) ? nullptr : HeldCraft();
+    if (craft) {
+      GoTo(craft->TransformInterest());
+      return true;
+    }
   }
   if (ExecuteWeightPoint()) return true;
   if (IsBeginner()) LookForWork();

@@ -107,6 +107,8 @@ class AISkelvane : public AI {
   ReferenceAIPrioritySetting* SettingOf(IInterestPointAI* interest) const;
   bool IsLeftAlone(IInterestPointAI* interest);
   bool IsTooSoon(IInterestPointAI* interest);
+  bool HoldsForPlayer(IInterestPointAI* exit);
+  IInterestPointAI* HeldCraft();
   bool BearsWounds() const;
   IUnitController* AwaitedPlayer() const;
   float DistanceWhileWaiting() const;
@@ -176,6 +178,7 @@ class AISkelvane : public AI {
   float patience_ = 0;  // with prisoners; unlike his other habits, a beginner keeps it
   float loyalty_ = 0;
   std::optional<float> exitOpened_;  // the time at which it first could leave
+  std::optional<float> held_;        // since when it keeps a craft waiting for a player
   Routine damageWait_;
 };
 

@@ -92,22 +92,28 @@ bool HasAbilityReady(IUnitController* unit) {
   });
 }
 
-// Its bubble is beside a thing or a player, and no longer fits there.
+// The thing has something else to say by now, or nothing.
+bool IsOutdated(ReferenceHint* hint, HintProcessor* processor, IUnitController* reader) {
+  processor->GetHint(reader->Player(), reader->Actor());
+  return processor->Reference() != hint;
+}
+
+// What it is about has left, say, or its bubble beside a thing or a player no longer fits there.
 bool HasLostItsPoint(ReferenceHint* hint, HintProcessor* processor) {
   constexpr float farAway = 8;  // metres
   IUnitController* player = LocalUnit::Current();
-  if (!player || !processor || hint->positioningType != HintPositioningType::Context) return false;
+  if (!player || !processor) return false;
+  if (hint->positioningType != HintPositioningType::Context)
+    return !MapUnits::IsAtWork(player) && IsOutdated(hint, processor, player);
   if (hint->onWay) {
     const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>();
     if (pointer && pointer->LeavesAside(processor->transform->Position())) return true;
   }
 
   // A survivor goes on reading while he works.
-  if (player->Team() == HuntTeams::hunter || processor->object->GetAbove<IUnitController>()) {
-    processor->GetHint(player->Player(), player->Actor());
-    if (processor->Reference() != hint)
-      return true;  // that player is up again, healed or caged, or it is done
-  }
+  const bool isAboutPlayer = processor->object->GetAbove<IUnitController>();
+  if ((player->Team() == HuntTeams::hunter || isAboutPlayer) && IsOutdated(hint, processor, player))
+    return true;  // that player is up again, healed or caged, or it is done
   auto* atCage = As<CageHintProcessor>(processor);
   if (atCage && atCage->cage && !atCage->cage->HasLivingPrisoner()) return true;
   if (hint->urgent) return false;

@@ -9,6 +9,7 @@
 #include "media/colors/IColorScheme.h"
 #include "online/players/IPlayer.h"
 #include "online/players/PlayerNames.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
 
@@ -37,6 +38,14 @@ void MatchNews::GoodFor(int32_t team, const std::string& textKey, IUnitControlle
   Show({.textKey = textKey,
         .color = player->Team() == team ? colors->Positive() : colors->Negative(),
         .name = NameOf(about)});
+}
+
+void MatchNews::WarnSurvivor(const std::string& textKey, const std::string& value) {
+  IUnitController* player = LocalUnit::Current();
+  IColorScheme* colors = BehaviourBase::ColorScheme();
+  if (!player || !colors || player->Team() != HuntTeams::survivors) return;
+  if (player->Player() && player->Player()->IsWalking())
+    Show({.textKey = textKey, .color = colors->Negative(), .seconds = 4, .name = value});
 }
 
 void MatchNews::Tell(const std::string& textKey, IUnitController* about) {

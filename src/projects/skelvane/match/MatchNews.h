@@ -14,6 +14,8 @@ class MatchNews {
   static void GoodFor(int32_t team, const std::string& textKey);
   // The {0} in the text is the name of this unit's player.
   static void GoodFor(int32_t team, const std::string& textKey, IUnitController* about);
+  // Only for a survivor who is still on his feet, and had better hurry. The {0} in the text is the value.
+  static void WarnSurvivor(const std::string& textKey, const std::string& value = {});
   // Neither good nor bad.
   static void Tell(const std::string& textKey, IUnitController* about);
 };

@@ -9,6 +9,7 @@
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
+#include "projects/skelvane/map/escapes/DepartureTerms.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "units/bots/InterestPointAI.h"
@@ -316,6 +317,19 @@ TEST(BotBrain, ALoyalSurvivorLeavesBeforeThePlayerOnlyIfHeIsWoundedOrWaitsInVain
   EXPECT_TRUE(leaves(3)) << "in vain";
   match.Unit(0)->Player()->SetState(PlayerState::Escaped);
   EXPECT_TRUE(leaves(2)) << "after the player";
+}
+
+TEST(BotBrain, ASurvivorHoldsACraftForAPlayerOnlyForAWhileAndNotForTheHunter) {
+  BotMatch match;
+  InterestPointAI* exit = match.PutPoint({-10, 0, 5}, "exit");
+  exit->object->Add<DepartureTerms>();
+  const auto leaves = [&] { return match.Brain(survivorBot)->GetInterestPoint({exit}) == exit; };
+  match.Move(hunterBot, {-8, 0, 5});
+  EXPECT_TRUE(leaves());
+  match.Move(hunterBot, {25, 0, -25});
+  EXPECT_FALSE(leaves());
+  match.Run(15.1);
+  EXPECT_TRUE(leaves());
 }
 
 TEST(BotBrain, ADoorOpensForASurvivorAndIsBrokenByTheHunter) {

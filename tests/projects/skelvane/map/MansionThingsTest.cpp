@@ -1,18 +1,24 @@
+#include <algorithm>
+
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/QuestObject.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/statistics/IStatistics.h"
+#include "engine/content/Layers.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/escapes/EscapePassengers.h"
 #include "projects/skelvane/map/spawners/SpawnObjects.h"
 #include "projects/skelvane/map/spawners/SpecialPointsManager.h"
 #include "projects/skelvane/match/Corner.h"
+#include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 #include "units/controllers/PlayerState.h"
 #include "units/spawning/Spawn.h"
@@ -190,6 +196,55 @@ TEST(MansionThings, TheHelicopterComesWhenItIsCalled) {
   match.Finish(MansionMatch::me, "helicopter");
   EXPECT_TRUE(match.HasEscaped(MansionMatch::me));
   EXPECT_THAT(messages.Texts(), Contains("CameraAnimation Heli"));
+}
+
+TEST(MansionThings, NoLanternStandsInATree) {
+  MansionMatch match;
+  int32_t lanterns = 0;
+  for (auto* post : engine::Client::Current().scenes.All<engine::Collider>()) {
+    if (!post->object->name.starts_with("Lantern")) continue;
+    lanterns++;
+    for (engine::Collider* near :
+         engine::Physics::OverlapSphere(post->transform->Position() + Vector3{0, 1.5f, 0}, 1.3f,
+                                        engine::Layers::Mask({"Default"}), false)) {
+      const std::string& name = near->object->name;
+      EXPECT_FALSE(name.starts_with("DeadTree") || name.starts_with("Maple") || name.starts_with("Pine"))
+          << name << " at " << Value(near->transform->Position()).ToText() << ", lantern at "
+          << Value(post->transform->Position()).ToText();
+    }
+  }
+  EXPECT_GT(lanterns, 0);
+}
+
+TEST(MansionThings, WhoeverMissesTheHelicopterReadsWhenItLeavesAndThatItHasLeft) {
+  MansionMatch match;
+  for (const char* done : {"quests.find.handset", "quests.antenna", "quests.call", "quests.heli.wait"}) {
+    match.OnAll([&](int32_t) { BehaviourBase::QuestDispatcher()->GetQuestByID(done)->ForceComplete(); });
+    match.Run(0.5);
+  }
+  const auto textOf = [](const char* key) { return ExtensionMethods::Translate(key); };
+  const auto row = [&] {
+    const auto rows = engine::Client::Current().scenes.All<ItemQuestView>();
+    const auto found = std::ranges::find_if(
+        rows, [](auto* each) { return each->Objective() && each->Objective()->ID() == "quests.heli.exit"; });
+    return found == rows.end() ? nullptr : *found;
+  };
+  ASSERT_TRUE(row());
+  EXPECT_EQ(row()->value->Text(), textOf("quests.heli.exit.value"));
+
+  MessageRecorder messages(StaticType::UI);
+  match.Begin(2, "helicopter");
+  match.Run(0.5);
+  EXPECT_THAT(row()->value->Text(), testing::HasSubstr("00:0"));
+  EXPECT_THAT(messages.Texts(), Contains(testing::HasSubstr("match_leaving_helicopter")));
+  match.Client(MansionMatch::me).Picture("helicopter-leaving");
+  match.OnAll([&](int32_t) { MansionMatch::Thing("helicopter")->ForceTime(0.99f); });
+  match.Run(1);
+  ASSERT_TRUE(match.HasEscaped(2));
+  match.Client(MansionMatch::me).Picture("helicopter-missed");
+  EXPECT_EQ(row()->caption->Text(), textOf("quests.heli.exit.missed"));
+  EXPECT_FALSE(row()->readyIcon->object->IsActive());
+  EXPECT_THAT(messages.Texts(), Contains(testing::HasSubstr("quests.heli.exit.missed")));
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
+#include "projects/skelvane/match/MatchNews.h"
 
 namespace Morvik {
 
@@ -85,6 +86,7 @@ Routine ElevatorManager::Leave() {
   exitCollider->SetEnabled(true);
   co_await Seconds(0.1f);
   exitCollider->SetEnabled(false);
+  MatchNews::WarnSurvivor("match_elevator_left");
   co_await Seconds(13);
   MakeReady();
 }

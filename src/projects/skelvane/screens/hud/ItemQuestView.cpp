@@ -68,7 +68,9 @@ void ItemQuestView::UpdateItem(IQuest* quest, int32_t index) {
 void ItemQuestView::ShowWords() {
   if (!quest_) return;
   const std::string remark = isComplete_ ? "" : ObjectiveText::Remark(quest_);
-  ExtensionMethods::SafeSetText(caption, ObjectiveText::Name(quest_));
+  const std::string name =
+      IsMissed() ? ExtensionMethods::Translate(MissedKey()) : ObjectiveText::Name(quest_);
+  ExtensionMethods::SafeSetText(caption, name);
   ExtensionMethods::SafeSetText(value, remark);
   ExtensionMethods::SafeSetGOstate(value, !remark.empty());
   ExtensionMethods::SafeSetGOstate(pointsParent, !isComplete_ && remark.empty());
@@ -122,6 +124,14 @@ bool ItemQuestView::IsDone() {
   return !staysOpen || !me || me->State() == PlayerState::Escaped;
 }
 
+// Allies have left by a way out that serves only once.
+bool ItemQuestView::IsMissed() {
+  const std::string key = MissedKey();
+  IPlayer* me = GameManager()->MyPlayer();
+  return isComplete_ && me && me->Team() == quest_->Team() && me->State() != PlayerState::Escaped &&
+         ExtensionMethods::Translate(key) != key;
+}
+
 void ItemQuestView::UpdateFields() {
   const bool isComplete = IsDone();
   const bool wasComplete = std::exchange(isComplete_, isComplete);
@@ -152,7 +162,7 @@ void ItemQuestView::ShowComplete() {
   } else {
     ShowReadyMark();
   }
-  const bool isGoodNews = MatchScreens::LocalTeam() == HuntTeams::survivors;
+  const bool isGoodNews = MatchScreens::LocalTeam() == HuntTeams::survivors && !IsMissed();
   const engine::Color color = ColorScheme()->GetColor(isGoodNews ? "Positive" : "Negative", {1, 0, 0, 1});
   ExtensionMethods::SafeSetColor(readyColorIndicator, color);
   TellOfCompletion(color);
@@ -165,7 +175,7 @@ void ItemQuestView::ShowComplete() {
 // says.
 void ItemQuestView::TellOfCompletion(const engine::Color& color) {
   if (IsTutorialRunning()) return;
-  const std::string key = ObjectiveText::KeyOnThisMap(quest_->TextReady());
+  const std::string key = IsMissed() ? MissedKey() : ObjectiveText::KeyOnThisMap(quest_->TextReady());
   if (ExtensionMethods::Translate(key) == key) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{key, color, 4}.Payload());
 }
@@ -175,6 +185,10 @@ void ItemQuestView::SetFollowed(bool followed) {
 }
 
 void ItemQuestView::ShowReadyMark() {
+  if (IsMissed()) {
+    ExtensionMethods::SafeSetGOstate(missedIcon, true);
+    return ExtensionMethods::SafeSetAlpha(questIcon, 0.3f);
+  }
   ExtensionMethods::SafeSetGOstate(readyIcon, true);
   ExtensionMethods::SafeSetColor(questIcon, readyColor);
 }
@@ -233,6 +247,7 @@ Routine ItemQuestView::DestroyLater() {
 void ItemQuestView::Describe(engine::Type& type) {
   type.Field("questIcon", &ItemQuestView::questIcon);
   type.Field("readyIcon", &ItemQuestView::readyIcon);
+  type.Field("missedIcon", &ItemQuestView::missedIcon);
   type.Field("caption", &ItemQuestView::caption);
   type.Field("readyColor", &ItemQuestView::readyColor);
   type.Field("rivalsColor", &ItemQuestView::rivalsColor);

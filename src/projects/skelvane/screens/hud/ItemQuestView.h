@@ -1,8 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
+#include "combat/quests/IQuest.h"
 #include "core/messages/Subscriber.h"
 #include "engine/maths/Color.h"
 #include "engine/scene/SceneObject.h"
@@ -21,7 +23,6 @@ class TextGraphic;
 namespace Morvik {
 
 class ColorGetter;
-class IQuest;
 class Quest;
 class SoundGetter;
 
@@ -30,6 +31,7 @@ class SoundGetter;
 class ItemQuestView : public ListItem, public Subscriber {
  public:
   Ref<engine::Image> questIcon, readyIcon;
+  Ref<engine::Image> missedIcon;                         // in place of the ready icon, if it left without him
   Ref<engine::TextGraphic> caption;                      // the objective's name
   engine::Color readyColor = engine::Color::White();     // of the icon, once it is complete
   engine::Color rivalsColor = engine::Color::White();    // of the icon and the name of the other side's
@@ -72,6 +74,9 @@ class ItemQuestView : public ListItem, public Subscriber {
   void Unsubscribe();
   void OnChange(Quest* quest);
   bool IsDone();
+  bool IsMissed();
+  // Its text says that this way out has left without the player.
+  std::string MissedKey() const { return quest_->ID() + ".missed"; }
   void UpdateFields();
   void ShowOpen();
   void ShowComplete();

@@ -1,0 +1,37 @@
+#include "projects/skelvane/map/escapes/DepartureTerms.h"
+
+#include <cmath>
+
+#include "combat/interaction/IActor.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
+#include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
+#include "projects/skelvane/match/MatchNews.h"
+
+namespace Morvik {
+
+void DepartureTerms::WhenStarted() {
+  if (boarding) boarding->onStart.Add(this, &DepartureTerms::OnBoarded);
+}
+
+bool DepartureTerms::IsLeaving() const { return boarding && boarding->IsBeingUsed(nullptr); }
+
+float DepartureTerms::Wait() { return boarding ? boarding->CurrentTime() : 0; }
+
+std::string DepartureTerms::Fill(const std::string& text) {
+  return engine::Text::Format(text, ExtensionMethods::ToTime(std::ceil(Wait())));
+}
+
+void DepartureTerms::OnBoarded(IActor* actor) {
+  const bool isFirst = boarding->Actors().size() == 1;
+  if (isFirst && !actor->IsMine()) MatchNews::WarnSurvivor(call, engine::ToText(std::ceil(Wait())));
+}
+
+void DepartureTerms::Describe(engine::Type& type) {
+  type.Field("boarding", &DepartureTerms::boarding);
+  type.Field("call", &DepartureTerms::call);
+}
+ENGINE_TYPE(DepartureTerms)
+
+}  // namespace Morvik
