@@ -2,12 +2,15 @@
 
 #include "projects/skelvane/abilities/AbilitiesController.h"
 
+#include <cmath>
+
 #include "combat/health/IDamageProcessor.h"
 #include "combat/impacts/IBuffInfo.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "data/stats/Settings.h"
 #include "economy/bonuses/TimeBonusLogic.h"
+#include "engine/objects/Text.h"
 #include "media/sound/SoundGetter.h"
 #include "online/connector/NetEvent.h"
 #include "online/players/IPlayer.h"
@@ -86,6 +89,7 @@ Routine AbilitiesController::AbilityCoroutineMemories(Ref<Settings> settings, bo
   const float warning = settings->Get(SettingName::TimeIn)->current;
   constexpr float timeToFlee = 10;  // seconds
   bool advised = false, warned = false;
+  if (IsMine()) AbilityFeedback::Warn("buffs.memories.begin", engine::ToText(std::ceil(time)));
   for (float left = time; left > 0;) {
     // The last seconds wait for a survivor who lies or is caged, unless he has already seen them begin.
     if (warned || IsWalking() || left > warning) left -= FrameTime();

@@ -20,10 +20,11 @@ void AbilityFeedback::Publish(Message message, const Params& parameters) {
   ExtensionsBase::Reaction(StaticType::UI, message, parameters);
 }
 
-void AbilityFeedback::Warn(const std::string& text) {
+void AbilityFeedback::Warn(const std::string& text, const std::string& value) {
   IColorScheme* colors = BehaviourBase::ColorScheme();
   const engine::Color color = colors ? colors->Negative() : engine::Color::White();
-  Publish(Message::InformerShow, InformerLine{.textKey = text, .color = color, .seconds = 4}.Payload());
+  Publish(Message::InformerShow,
+          InformerLine{.textKey = text, .color = color, .seconds = 4, .name = value}.Payload());
 }
 
 void AbilityFeedback::AnimateCamera(CameraAnimation animation) {

@@ -23,8 +23,8 @@ class AbilityFeedback {
  public:
   // Sends the message to the UI service, and so to everybody who listens there.
   static void Publish(Message message, const Params& parameters);
-  // A line among the news of the match, by its text key.
-  static void Warn(const std::string& text);
+  // A line among the news of the match, by its text key. The {0} in the text is `value`.
+  static void Warn(const std::string& text, const std::string& value = {});
   static void AnimateCamera(CameraAnimation animation);
   // A blow on the head: the edges of the screen go dark, and the camera reels by so many degrees.
   static void Daze(float angle, float seconds);

@@ -24,6 +24,7 @@ constexpr float calm = 15;  // seconds from the player's start, in which he stil
 std::string SimpleFear::MyText() {
   if (!unit) return SimpleAlert::MyText();
   if (unit->IsPanicking()) return "alert.fear.text.panic";
+  if (engine::Client::Current().clock.Now() < wailUntil_) return "alert.fear.text.wail";
   IInteractive* thing = unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
   return thing && thing->Scary() ? "alert.fear.text.cage" : SimpleAlert::MyText();
 }
@@ -33,10 +34,20 @@ void SimpleFear::WhenStarted() {
   calmUntil_ = engine::Client::Current().clock.Now() + calm;
 }
 
+bool SimpleFear::IsCalm() const {
+  return unit && !unit->AI() && engine::Client::Current().clock.Now() < calmUntil_;
+}
+
 bool SimpleFear::Check() {
   const Clamper* life = UnitSetting(SettingName::Life);
-  const bool isCalm = unit && !unit->AI() && engine::Client::Current().clock.Now() < calmUntil_;
-  return !(life && life->Minimum()) && SimpleAlert::Check() && !isCalm;
+  return !(life && life->Minimum()) && SimpleAlert::Check() && !IsCalm();
+}
+
+void SimpleFear::HearWail(float delay) {
+  constexpr float untilHeard = 1;  // seconds, since the master tells of each scream
+  if (IsCalm()) return;
+  wailUntil_ = engine::Client::Current().clock.Now() + delay + untilHeard;
+  Alert(delay, 0);
 }
 
 const char* SimpleFear::Blocker() {

@@ -12,6 +12,8 @@ class SimpleFear : public SimpleAlert {
   std::string MyText() override;
   bool Check() override;
   void Alert(float delay, float shownFor) override;
+  // The hunter's wail makes him scream after so many seconds.
+  void HearWail(float delay);
 
  protected:
   void WhenStarted() override;
@@ -19,8 +21,10 @@ class SimpleFear : public SimpleAlert {
  private:
   // Why it stays silent, or none.
   const char* Blocker();
+  bool IsCalm() const;
 
   float calmUntil_ = 0;
+  float wailUntil_ = 0;  // a scream until then is due to the wail
 };
 
 }  // namespace Morvik

@@ -95,6 +95,7 @@ void UnitControllerSkelvane::OnImmuneHit() {
   if (!armor) return engine::Log::Error("Ability items.bodyArmor is null", this);
   // The other clients hear of the use from the host; if each copy used it too, one hit would cost several.
   if (IsLocal()) abilitiesController->UseAbilityHost(armor->Ability(), AbilityMode::None);
+  if (isMine) MatchNews::GoodFor(HuntTeams::hunter, "match_armour");
   speed.StartAdrenaline();
   animatorSystem->Hit();
   PlaySound("voice,hit");

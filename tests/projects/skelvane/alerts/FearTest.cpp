@@ -66,8 +66,13 @@ TEST(Fear, APlayerDoesntScreamBeforeHeHasLookedAround) {
     return fear->Check();
   };
   EXPECT_FALSE(screams());
+  fear->HearWail(1);
+  EXPECT_EQ(fear->MyText(), "alert.fear.text.my") << "he doesn't scream at a wail either";
   match.Run(15);
   EXPECT_TRUE(screams());
+  fear->HearWail(1);
+  match.Run(1.1);
+  EXPECT_EQ(fear->MyText(), "alert.fear.text.wail");
 }
 
 }  // namespace

@@ -49,9 +49,10 @@ TEST(HuntFate, TheResultSaysWhyASurvivorHasLost) {
          match.Imprison(2);
          match.Imprison(3);
        }},
-      {"last one left",
+      {"Nobody was left free",
        [](UnitMatch& match) {
-         for (int32_t ally = 1; ally <= 3; ally++) match.Unit(ally)->EscapedHost();
+         for (int32_t ally = 1; ally <= 2; ally++) match.Unit(ally)->EscapedHost();
+         match.Imprison(3);
          match.Imprison(0);
        }},
       {"Your life ran out", [](UnitMatch& match) {
