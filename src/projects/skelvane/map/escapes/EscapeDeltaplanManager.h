@@ -1,7 +1,13 @@
 #pragma once
 
+#include <vector>
+
 #include "core/services/BehaviourBase.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
+
+namespace engine {
+class Renderer;
+}  // namespace engine
 
 namespace Morvik {
 
@@ -19,8 +25,11 @@ class EscapeDeltaplanManager : public BehaviourBase {
   void OnStart(IActor* actor);
   void OnStop(IActor* actor);
   void OnComplete(const std::vector<Ref<IActor>>& actors);
+  template <class T>
+  void Hide(IActor* actor);
 
-  bool completed = false;  // the local player has taken off here
+  std::vector<Link<engine::Renderer>> grounded_;  // his shadow and his ring, which would stay below him
+  bool completed = false;                         // the local player has taken off here
 };
 
 }  // namespace Morvik
