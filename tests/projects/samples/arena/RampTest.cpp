@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "core/messages/Message.h"
+#include "engine/content/Layers.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/MeshCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
+#include "projects/samples/arena/fighters/Fighter.h"
 #include "tests/support/ArenaClient.h"
 #include "units/controllers/FPController.h"
 #include "world/input/ButtonKey.h"
@@ -15,10 +18,10 @@ namespace {
 
 using engine::Vector3;
 
-// Runs straight on with the player's build and speed, from beside, before or on a ramp.
+// Runs straight on with the player's build and speed.
 struct Runner {
   Ref<FPController> unit;
-  float angle;  // in degrees, from the way up the ramp
+  float angle;  // in degrees, from straight ahead
   Vector3 start, before;
 };
 
@@ -30,18 +33,25 @@ constexpr const char* runner = R"({
   "FPController": {"character": ".", "direction": ".", "jump": 5}
 })";
 
-std::vector<Runner> RunnersTo(engine::Transform* ramp, TestClient& client) {
+Runner RunFrom(const Vector3& start, const engine::Quaternion& heading, float angle, TestClient& client) {
+  auto* unit = client.Make(runner)->Get<FPController>();
+  unit->transform->SetPosition(start);
+  unit->transform->SetRotation(heading * engine::Quaternion::Euler({0, angle, 0}));
+  unit->SetAxis(0, 1);
+  return {unit, angle, start, start};
+}
+
+// The platform is 7 metres wide, and its slopes are 2 metres long and 1 metre high.
+std::vector<Runner> RunnersTo(const engine::Transform* platform, TestClient& client) {
   std::vector<Runner> runners;
-  for (const float across : {-0.6f, -0.45f, -0.2f, 0.0f, 0.3f, 0.55f}) {
-    for (const float along : {-0.7f, -0.2f, 0.3f}) {
-      for (float angle = -60; angle <= 60; angle += 15) {
-        const bool isOnRamp = std::abs(across) < 0.5f && along > -0.5f;
-        auto* unit = client.Make(runner)->Get<FPController>();
-        const Vector3 start = ramp->PointToWorld({across, isOnRamp ? along + 0.05f : -0.45f, along});
-        unit->transform->SetPosition(start);
-        unit->transform->SetRotation(ramp->Rotation() * engine::Quaternion::Euler({0, angle, 0}));
-        unit->SetAxis(0, 1);
-        runners.push_back({unit, angle, start, start});
+  for (const float side : {0, 90, 180, 270}) {
+    const engine::Quaternion heading = engine::Quaternion::Euler({0, side, 0});
+    for (const float x : {-4.2f, -3.1f, 0.0f, 2.1f, 3.8f}) {
+      for (const float z : {-5.9f, -4.9f, -3.9f}) {
+        const float height = std::clamp((5.5f - std::max(std::abs(x), -z)) / 2, 0.0f, 1.0f);
+        const Vector3 start = platform->PointToWorld(heading * Vector3{x, height + 0.05f, z});
+        for (float angle = -60; angle <= 60; angle += 30)
+          runners.push_back(RunFrom(start, heading, angle, client));
       }
     }
   }
@@ -52,24 +62,46 @@ TEST(Ramps, NobodyGetsStuckOnOrBesideThem) {
   for (const char* map : {"arena", "works"}) {
     ArenaClient client(TestSetup{});
     client.StartMatch(map);
-    const auto ramps = client.scenes.All<engine::MeshCollider>();
-    EXPECT_EQ(ramps.size(), 2);
-    for (const engine::MeshCollider* ramp : ramps) {
-      for (const int32_t jumpTime : {-1, 0, 1, 2}) {
-        std::vector<Runner> runners = RunnersTo(ramp->transform, client);
-        for (int32_t time = 0; time < 6; time++) {
-          for (const Runner& one : runners) {
-            if (time == jumpTime) one.unit->Reaction(Message::Button, {ButtonKey::Jump, ButtonMode::Down});
-          }
-          client.Run(0.2);
-          for (Runner& one : runners) {
-            const Vector3 now = one.unit->transform->Position();
-            EXPECT_GT(std::exchange(one.before, now).DistanceTo(now), 0.1f)
-                << map << ": from " << one.start.x << " " << one.start.z << " at " << one.angle
-                << " degrees, jump " << jumpTime << ", to " << now.x << " " << now.y << " " << now.z;
-          }
+    const auto platforms = client.scenes.All<engine::MeshCollider>();
+    ASSERT_EQ(platforms.size(), 1);
+    for (const int32_t jumpTime : {-1, 0, 1, 2}) {
+      std::vector<Runner> runners = RunnersTo(platforms.front()->transform, client);
+      for (int32_t time = 0; time < 6; time++) {
+        for (const Runner& one : runners) {
+          if (time == jumpTime) one.unit->Reaction(Message::Button, {ButtonKey::Jump, ButtonMode::Down});
         }
-        for (const Runner& one : runners) engine::Scenes::Destroy(one.unit->object);
+        client.Run(0.2);
+        for (Runner& one : runners) {
+          const Vector3 now = one.unit->transform->Position();
+          EXPECT_GT(std::exchange(one.before, now).DistanceTo(now), 0.1f)
+              << map << ": from " << one.start.x << " " << one.start.z << " at " << one.angle
+              << " degrees, jump " << jumpTime << ", to " << now.x << " " << now.y << " " << now.z;
+        }
+      }
+      for (const Runner& one : runners) engine::Scenes::Destroy(one.unit->object);
+    }
+  }
+}
+
+// What is lower lies below the picture of whoever stands before it.
+TEST(Ramps, WhoeverRunsStraightOnIsStoppedOnlyByWhatHeSees) {
+  constexpr float seen = 1;
+  for (const char* map : {"arena", "works", "outpost"}) {
+    ArenaClient client(TestSetup{});
+    client.StartMatch(map);
+    const engine::Transform* player = client.Fighter("Player")->transform;
+    std::vector<Runner> runners;
+    for (float angle = -30; angle <= 30; angle += 5)
+      runners.push_back(RunFrom(player->Position(), player->Rotation(), angle, client));
+    for (int32_t time = 0; time < 20; time++) {
+      client.Run(0.2);
+      for (Runner& one : runners) {
+        const engine::Transform* place = one.unit->transform;
+        const Vector3 now = place->Position();
+        if (std::exchange(one.before, now).DistanceTo(now) > 0.1f) continue;
+        EXPECT_TRUE(engine::Physics::CastRay({now + Vector3{0, seen, 0}, place->Forward()}, 2,
+                                             engine::Layers::Mask({"Default"}), false))
+            << map << ": at " << one.angle << " degrees, at " << now.x << " " << now.y << " " << now.z;
       }
     }
   }
