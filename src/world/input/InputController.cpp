@@ -12,6 +12,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Pointers.h"
 #include "world/cameras/IMainCamera.h"
 #include "world/levels/IScenesManager.h"
 
@@ -53,6 +54,7 @@ void InputController::WhenStarted() {
 void InputController::EachFrame() {
   const Input& input = Client::Current().Of<Input>();
   const bool isMobile = Client::Current().Of<engine::Device>().IsMobile();
+  NoticeClicks(input);
   SendButtons(input, isMobile);
   SendAxes(input, isMobile);
   if (sendAimer) SendAiming();
@@ -60,11 +62,26 @@ void InputController::EachFrame() {
 
 // Buttons
 
+// A click that is meant for a button fires nothing, though the button and the cursor may just have gone.
+void InputController::NoticeClicks(const Input& input) {
+  constexpr double reaction = 0.3;  // seconds
+  const double now = Client::Current().clock.RealNowExact();
+  const bool hasCursor = input.cursorMode != engine::CursorMode::Locked;
+  if (hasCursor) cursorTime_ = now;
+  if (input.WasPressed(engine::Key::Primary)) {
+    isClick_ = Client::Current().Of<engine::Pointers>().HoldsButton() ||
+               (!hasCursor && now - cursorTime_ < reaction);
+  } else if (!input.IsHeld(engine::Key::Primary) && !input.WasReleased(engine::Key::Primary)) {
+    isClick_ = false;
+  }
+}
+
 void InputController::SendButtons(const Input& input, bool isMobile) {
   if (input.Rest() > 0) return;
   for (const auto& [key, name] : buttons_) {
     // There every finger would fire: those two come from buttons on the screen.
     if (isMobile && (key == ButtonKey::Fire1 || key == ButtonKey::Fire2)) continue;
+    if (isClick_ && key == ButtonKey::Fire1) continue;
     if (input.WasPressed(name)) SendButton(key, ButtonMode::Down);
     if (input.IsHeld(name)) SendButton(key, ButtonMode::Press);
     if (input.WasReleased(name)) SendButton(key, ButtonMode::Up);

@@ -60,6 +60,7 @@ class InputController : public StaticBehaviour, public virtual IInput {
     std::string name;
   };
 
+  void NoticeClicks(const engine::Input& input);
   void SendButtons(const engine::Input& input, bool isMobile);
   void SendButton(ButtonKey key, ButtonMode mode);
   void SendAxes(const engine::Input& input, bool isMobile);
@@ -74,6 +75,8 @@ class InputController : public StaticBehaviour, public virtual IInput {
   std::vector<engine::Vector2> mouseLookSmoothBuffer_;  // the oldest first
   engine::Vector2 currentMouseLook_;
   int64_t lastMouseLookFrame_ = -1;
+  double cursorTime_ = -1;  // when there last was a cursor
+  bool isClick_ = false;    // what the mouse does since its last press
 };
 
 }  // namespace Morvik

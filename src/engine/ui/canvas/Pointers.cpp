@@ -168,6 +168,11 @@ Pointers::Contact Pointers::ContactWith(const Transform* place) const {
   return contact;
 }
 
+bool Pointers::HoldsButton() const {
+  return std::ranges::any_of(states_,
+                             [](const State& state) { return state.pointer.pressed && state.click; });
+}
+
 Pointers::State& Pointers::Find(int32_t finger) {
   for (State& state : states_) {
     if (state.pointer.finger == finger) return state;

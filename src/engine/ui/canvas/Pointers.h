@@ -29,6 +29,8 @@ class Pointers {
   // counts while its release would be a click.
   enum class Contact { None, Hover, Press };
   Contact ContactWith(const Transform* place) const;
+  // Whether a pointer is held that was pressed on something which takes clicks.
+  bool HoldsButton() const;
 
  private:
   // A pointer and the objects that hear of it. They hear the end of what they have heard the beginning of,

@@ -327,6 +327,28 @@ TEST(BattleHud, TheResultWindowLeadsBackToTheFightAndAtLastToTheLobby) {
   EXPECT_EQ(player.RankBar(), freshBar);
 }
 
+// He rises by himself after seven seconds, with or without the click.
+TEST(BattleHud, AClickOnTheWayBackToTheFightIsNoShot) {
+  HudReader player({.game = 1000});
+  const auto click = [&] {
+    player.input.Press(engine::Key::Primary);
+    player.Run(0.1);
+    player.input.Release(engine::Key::Primary);
+    player.Run(0.5);
+  };
+  const std::string full = player.driver.Text("Magazine/Cage");
+  for (const double wait : {3.0, 6.55, 6.6, 6.65, 6.7, 6.75, 6.8}) {
+    player.Hurt("Hugo", "Player", 1000);
+    player.input.MoveMouse(player.driver.Position("Result/Window/Respawn"));
+    player.Run(wait);
+    click();
+    EXPECT_FALSE(player.HasCursor());
+    EXPECT_EQ(player.driver.Text("Magazine/Cage"), full) << "after " << wait << " seconds";
+  }
+  click();
+  EXPECT_NE(player.driver.Text("Magazine/Cage"), full);
+}
+
 TEST(BattleHud, TheResultSaysWhatAMatchHasPaidAndForWhat) {
   HudReader player({.game = 6});
   const auto row = [&](const std::string& name) {
