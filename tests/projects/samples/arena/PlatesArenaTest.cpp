@@ -5,9 +5,11 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
+#include "engine/content/Resources.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Layout.h"
@@ -185,6 +187,13 @@ TEST_F(ArenaPlatesTest, GrenadesAndTurretsAreCountedAndTheChestFillsThemUp) {
   for (const Key key : {Key::G, Key::G, Key::G}) driver.Press(key);
   ExtensionsBase::Event(StaticType::BattleRankSystem, Message::RankUp, {3});
   EXPECT_EQ(counts(), "3 3");
+}
+
+TEST_F(ArenaPlatesTest, ATurretFromAWeaponCountsDownToo) {
+  engine::Instantiate(engine::Resources::Load<engine::SceneObject>("Units/TurretWeapon"), {4, 0, -14}, {});
+  driver.Wait(0.1);
+  EXPECT_EQ(driver.Text("InteractiveTimer(Clone)"), "20");
+  EXPECT_EQ(driver.Text("Turrets/Amount"), "1");
 }
 
 TEST_F(ArenaPlatesTest, TheChestSaysWhatItIsForToWhomeverLacksNothing) {

@@ -10,6 +10,7 @@
 #include "media/effects/IEffects.h"
 #include "projects/samples/arena/fighters/Fighter.h"
 #include "projects/samples/arena/match/MatchArena.h"
+#include "projects/samples/arena/player/Gear.h"
 
 namespace Morvik::Samples {
 
@@ -22,6 +23,7 @@ void Turret::WhenStarted() {
   if (MatchArena* match = MatchArena::Current()) {
     transform->SetPosition(FreePlace());
     match->Add(this);
+    if (auto* gear = match->Player() ? match->Player()->object->Get<Gear>() : nullptr) gear->OnPlaced(*this);
   }
   Start(Expire());
 }

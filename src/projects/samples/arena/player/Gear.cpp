@@ -92,11 +92,16 @@ void Gear::Place() {
     const Vector3 above = eye->Position() + heading * Vector3{aside, 0, 3};
     const auto ground = engine::Physics::CastRay({above, -Vector3::Up()}, 4, solid, false);
     if (!ground || engine::Physics::CastLine(eye->Position(), above, solid, false)) continue;
-    Turret* placed = engine::Instantiate(turret, FootingAt(*ground, solid), heading);
-    return ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse,
-                                    {turretsLeft_--, placed->lifeTime, turretIcon, placed->top.Get()});
+    turretsLeft_--;
+    engine::Instantiate(turret, FootingAt(*ground, solid), heading);
+    return;
   }
   ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_turret_blocked"});
+}
+
+void Gear::OnPlaced(const Turret& placed) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse,
+                           {turretsLeft_ + 1, placed.lifeTime, turretIcon, placed.top.Get()});
 }
 
 void Gear::Describe(engine::Type& type) {

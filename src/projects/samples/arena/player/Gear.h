@@ -29,6 +29,8 @@ class Gear : public BehaviourBase, public Subscriber {
   bool IsFull() const { return grenadesLeft_ >= grenades && turretsLeft_ >= turrets; }
   // Of the player's weapon that has these stats; empty if none has.
   std::string PictureOf(const Settings& stats);
+  // Each turret of the player calls this when it stands, also one from a weapon.
+  void OnPlaced(const Turret& placed);
   void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);
