@@ -387,7 +387,7 @@ TEST(BattleHud, TheResultSaysWhatAMatchHasPaidAndForWhat) {
   RunUntil(
       player, "the match ends", [&] { return player.driver.IsActive("Result/Window/Leave"); }, 10);
   player.Run(0.5);
-  EXPECT_EQ(row("Frags"), "- +0");
+  EXPECT_EQ(row("Frags"), "0 +0");
   EXPECT_EQ(player.driver.Text("Statistics/Credits/Earned"), "+0");
   EXPECT_EQ(player.driver.Text("Statistics/Experience/Earned"), "Ур. 2!");
   player.Pictures("hud-earnings-Russian");

@@ -173,6 +173,7 @@ void BattleHud::ShowStatistics(BattleResult outcome, const Awards::Rows& rows) {
     const auto row =
         std::ranges::find_if(rows, [&](StatisticItem* one) { return one->Parameter() == parameter; });
     const int32_t units = row == rows.end() ? 0 : engine::Maths::ToInt32((*row)->Value());
+    if (row == rows.end()) result->stats[i]->Set("0");
     // With its decimals it would be smaller than the other numbers.
     if (parameter == StatisticParameter::Accuracy) result->stats[i]->Set(std::to_string(units) + "%");
     const AwardParameter* award = awards->Find(parameter);
