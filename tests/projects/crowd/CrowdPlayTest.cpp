@@ -7,6 +7,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IEventsQueue.h"
+#include "core/routines/ICoroutines.h"
 #include "data/features/DataFeature.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/stats/Settings.h"
@@ -401,6 +402,25 @@ TEST(CrowdNames, AreNeverThatOfThePlayer) {
   std::set<std::string> names;
   for (int32_t team = 1; team < 10; team++) names.insert(CrowdMatch::Game()->GetPlayer(team)->Name());
   EXPECT_THAT(names, ElementsAre("B", "C", "D", "E", "F", "G", "H", "I", "J"));
+}
+
+// Looks at each picture of the first second.
+Routine CountPeople(std::set<int32_t>* seen) {
+  for (int32_t frame = 0; frame < 40; frame++) {
+    co_await engine::FrameEnd();
+    PlayerCrowd* mine = CrowdMatch::Mine();
+    if (mine && mine->Inited()) seen->insert(mine->People());
+  }
+}
+
+TEST_F(CrowdPlay, NeverShowsACrowdOfNobodyAtTheStart) {
+  std::set<int32_t> seen;
+  BehaviourBase::Coroutines()->StartStaticCoroutine(BehaviourBase::GameManager<GameManagerCrowd>(),
+                                                    CountPeople(&seen));
+  BehaviourBase::UI()->Reaction(Message::ToBattle, {});
+  for (int32_t frame = 0; frame < 40; frame++) match.client.Frame(0.03);
+  ASSERT_FALSE(seen.empty());
+  EXPECT_GT(*seen.begin(), 0);
 }
 
 TEST_F(CrowdPlay, CallsThePlayerAsTheHubDoes) {

@@ -305,7 +305,8 @@ Routine GameManagerCrowd::StartBattle() {
   co_await FrameEnd();
   PrepareToBattle(currentObjects_.front(), current_->ReferenceId(), true, 0);
 
-  co_await FrameEnd();
+  // Before the next picture, which would show a crowd of nobody.
+  co_await NextFrame();
   Gather();
   StopRoutines();
   StartRoutines();
