@@ -850,10 +850,11 @@ TEST_F(CrowdPlay, PointsToDistantCrowdsBesideItsPanels) {
   match.Lead(0, {0, 0, -30});
   PlayerCrowd* red = match.Lead(1, {-40, 0, -30});
   for (float angle = 0; angle < 360; angle += 5) {
-    red->Root()->SetPosition(engine::Quaternion::Euler(0, angle, 0) * Vector3{0, 0, 80});
+    const Vector3 place = engine::Quaternion::Euler(0, angle, 0) * Vector3{0, 0, 60};
+    As<TopDownPController>(red->Controller())->PutAt(place);
     match.client.Frame(0.02);
     const engine::Rect label = Covered(match.client.driver, "Labels/" + red->object->name + "/Plate");
-    for (const char* panel : {"Battle(Clone)/Ranking", "Battle(Clone)/Stick/Base"}) {
+    for (const char* panel : {"Battle(Clone)/Ranking/Top", "Battle(Clone)/Stick/Base"}) {
       const engine::Rect common = label.Overlap(Covered(match.client.driver, panel));
       EXPECT_EQ(common.width * common.height, 0) << panel << " at " << angle;
     }

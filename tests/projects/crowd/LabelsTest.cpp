@@ -2,6 +2,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/values/DataBool.h"
+#include "engine/device/Screen.h"
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
@@ -140,6 +141,11 @@ TEST(CrowdLabels, NeverLieBelowAPanel) {
   const auto* label = FindLabel(match, other);
   const Vector3 here = CrowdMatch::Mine()->transform->Position();
   for (int32_t turn = 0; turn < 720; turn += 3) {
+    if (turn == 360) {
+      auto& screen = match.client.Of<engine::Screen>();
+      std::swap(screen.width, screen.height);
+      match.client.Run(0.5);
+    }
     const auto distance = static_cast<float>(20 + turn % 40);
     const Vector3 way = engine::Quaternion::Euler(0, static_cast<float>(turn), 0) * Vector3{0, 0, distance};
     As<TopDownPController>(other->Controller())->PutAt(here + way);
@@ -334,6 +340,7 @@ class BonusMatch : public CrowdMatch {
     Bonuses()->bonusesTimer = 0.1f;
     Start();
     RunUntil(client, "the other crowd is there", [] { return Game()->GetPlayer(1); });
+    Other()->ColliderInfo()->AI()->SetEnabled(false);
   }
 
   BonusesController* Bonuses() const { return client.scenes.First<BonusesController>(); }
@@ -428,6 +435,40 @@ TEST(CrowdLabels, GoRoundTheEdgeOfTheScreenWithoutALeap) {
     EXPECT_LT((place - before).Length(), 600) << turn;
     before = place;
   }
+}
+
+// Whatever has pushed it aside: the player's own label, or a panel at the edge.
+TEST(CrowdLabels, PointFromWhereTheyStandToTheBonus) {
+  BonusMatch match;
+  BonusCrowd* people = match.Find("bonuses.people");
+  match.Bonuses()->bonusesTimer = 1000;
+  match.client.Run(0.2);
+  const Vector3 here = CrowdMatch::Mine()->Root()->Position();
+  for (auto* bonus : match.client.scenes.All<BonusCrowd>()) {
+    if (bonus != people) engine::Scenes::Destroy(bonus->object);
+  }
+  BonusMatch::PutOther(here + Vector3{0, 0, 100});
+  CrowdMatch::Mine()->SetShield(true);
+  const auto* sign = match.client.scenes.First<ItemNearBonus>();
+  const engine::Rectangle* rotator = sign->rotator;
+  const auto* screen = As<engine::Rectangle>(sign->transform->Parent());
+  int checked = 0;
+  for (int32_t i = 0; i < 72; i++) {
+    const Vector3 way = engine::Quaternion::Euler(0, static_cast<float>(i) * 30, 0) * Vector3{0, 0, 1};
+    people->transform->SetPosition((here + way * (9 + 5 * static_cast<float>(i / 12))).Scaled({1, 0, 1}));
+    match.client.Run(1);
+    const engine::Vector2 seen = ExtensionMethods::From3DToUI(
+        people->transform->Position() + Vector3{0, 0.8f, 0}, BehaviourBase::MainCamera());
+    const auto edges = screen->WorldCorners();
+    const Vector3 thing =
+        edges[0] + Vector3{seen.x * (edges[2].x - edges[0].x), seen.y * (edges[2].y - edges[0].y), 0};
+    const Vector3 there = (thing - rotator->Position()).Scaled({1, 1, 0});
+    if (!sign->HasBonus() || there.Length() < 50) continue;
+    const Vector3 arrow = (rotator->Find("Arrow")->Position() - rotator->Position()).Scaled({1, 1, 0});
+    EXPECT_GT(arrow.Normalized().Dot(there.Normalized()), 0.9f) << way.x << ", " << way.z << " " << i / 12;
+    checked++;
+  }
+  EXPECT_GT(checked, 40);
 }
 
 TEST(CrowdLabels, LeadsToWhatIsInSightBeforeThePeopleOutsideThePicture) {

@@ -44,8 +44,6 @@ using engine::Vector3;
 
 namespace {
 
-// Metres above the crowd at which its label stands.
-constexpr float labelHeight = 4;
 // A new member counts once he is nearer to the leader than this.
 constexpr float approvalDistance = 20;
 constexpr int64_t mostGradesAtStart = 1000;

@@ -33,6 +33,7 @@ class TopDownPController;
 class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
  public:
   static constexpr float leaderSize = 1.6f;  // times that of the others
+  static constexpr float labelHeight = 4;    // metres of the root above his feet
 
   engine::Event<> OnChange;            // a member has come or gone, the grade is another, or it has died
   engine::Event<> OnChangeCollection;  // a member counts from now on

@@ -47,7 +47,8 @@ void ItemContextPlayer::Initialize(const Params& parameters) {
 void ItemContextPlayer::EachFrame() {
   constexpr float lift = 64;
   if (!player_ || !player_->Root()) return;
-  PointAt(player_->Root()->Position(), lift);
+  const engine::Vector3 root = player_->Root()->Position();
+  PointAt(root, lift, root - engine::Vector3::Up() * (PlayerCrowd::labelHeight - 1));
   PlaceArrow();
   ExtensionMethods::SafeSetGOstate(nick, IsOnScreen() || player_->IsMine());
   StackSigns();

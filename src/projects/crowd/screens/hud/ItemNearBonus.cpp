@@ -75,7 +75,8 @@ void ItemNearBonus::EachFrame() {
 }
 
 void ItemNearBonus::Point() {
-  PointAt(root_->Position(), 0);
+  constexpr float middle = 0.8f;  // metres above the ground
+  PointAt(root_->Position(), 0, currentBonus_->transform->Position() + engine::Vector3::Up() * middle);
   const bool isTold = IsOnScreen() && HasRoomToTell();
   ExtensionMethods::SafeSetGOstate(description, isTold);
 }

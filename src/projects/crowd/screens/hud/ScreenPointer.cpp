@@ -29,11 +29,11 @@ engine::Vector2 ScreenPointer::Project(engine::Vector3 world) const {
   return ExtensionMethods::From3DToUI(world, MainCamera());
 }
 
-void ScreenPointer::PointAt(const engine::Vector3& world, float lift) {
+void ScreenPointer::PointAt(const engine::Vector3& above, float lift, const engine::Vector3& thing) {
   auto* screen = As<engine::Rectangle>(transform->Parent());
   if (!screen || !MainCamera()) return;
   const engine::Vector2 size = screen->Size();
-  point_ = Project(world).Scaled(size);
+  point_ = Project(above).Scaled(size);
   const engine::Vector2 point{point_.x, point_.y + lift};
   engine::Vector2 held = point;
   const bool isHeldX = Hold(held.x, size.x, offsetUp.x, offsetDown.x);
@@ -44,13 +44,19 @@ void ScreenPointer::PointAt(const engine::Vector3& world, float lift) {
   const engine::Vector2 effort{isHeldX && !isHeldY ? 3.0f : 1.0f, isHeldY && !isHeldX ? 3.0f : 1.0f};
   const engine::Scratch<Obstacle> obstacles = Obstacles(screen);
   const engine::Vector2 place = Beside(obstacles, size, held, effort);
-  // One in sight points down, unless it had to move aside.
-  const engine::Vector2 way = isOnScreen_ ? place - point + engine::Vector2{0, lift} : held - point;
-  eulerAngles.z = isOnScreen_ && place == point ? 0 : engine::Maths::SignedAngle(angle, way);
-  if (rotator) rotator->SetLocalEulerAngles(eulerAngles);
   Glide(place);
   // On its way it goes round what it must not cover.
   rectTransform->SetAnchoredPosition(Beside(obstacles, size, place_ + lag_, engine::Vector2::One()));
+  TurnTo(Project(thing).Scaled(size));
+}
+
+// From its own middle, since it may be close to the thing. One that covers it points down, as usual.
+void ScreenPointer::TurnTo(const engine::Vector2& thing) {
+  constexpr float covered = 30;
+  const engine::Vector2 middle{0, rectTransform->Height() * scale_ / 2};
+  const engine::Vector2 way = rectTransform->AnchoredPosition() + middle - thing;
+  eulerAngles.z = way.Length() < covered ? 0 : engine::Maths::SignedAngle(angle, way);
+  if (rotator) rotator->SetLocalEulerAngles(eulerAngles);
 }
 
 bool ScreenPointer::Sees(const engine::Vector3& world) const {
@@ -72,7 +78,7 @@ void ScreenPointer::Glide(const engine::Vector2& place) {
     lag_ += place_ - place;
   }
   lag_ *= rest;
-  scale_ = isPlaced_ ? Scale() + (scale_ - Scale()) * rest : Scale();
+  scale_ = isPlaced_ ? FinalScale() + (scale_ - FinalScale()) * rest : FinalScale();
   place_ = place;
   isPlaced_ = true;
   rectTransform->SetLocalScale(engine::Vector3::One() * scale_);

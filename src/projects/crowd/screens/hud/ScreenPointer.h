@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/scene/Scratch.h"
 #include "ui/lists/ListItem.h"
 
@@ -26,8 +28,9 @@ class ScreenPointer : public ListItem {
   static void Describe(engine::Type& type);
 
  protected:
-  // The lift is in units of the canvas.
-  void PointAt(const engine::Vector3& world, float lift);
+  // It stands over the first place, lifted by some units of the canvas, and points to the second one: the
+  // thing itself, which is lower.
+  void PointAt(const engine::Vector3& above, float lift, const engine::Vector3& thing);
   // Whether it would be on the screen if it marked that.
   bool Sees(const engine::Vector3& world) const;
   // It marks something else now, and must not be seen on its way there.
@@ -36,7 +39,8 @@ class ScreenPointer : public ListItem {
   virtual engine::Vector2 Room() const { return rectTransform->Size() * Scale(); }
   // The room that the others leave it.
   virtual engine::Vector2 Reserved() const { return Room(); }
-  float Scale() const { return isOnScreen_ || IsOwn() ? 1 : SizeAtEdge(); }
+  // The larger one, while it changes.
+  float Scale() const { return isPlaced_ ? std::max(FinalScale(), scale_) : FinalScale(); }
   virtual float SizeAtEdge() const { return sizeAtEdge; }
   // Gives way to all others, and none to it. Since it is small, it is held closer to the edge. Those that
   // lead to the same corner lie on each other there: side by side they would be strewn over the screen.
@@ -54,7 +58,9 @@ class ScreenPointer : public ListItem {
     }
   };
 
+  float FinalScale() const { return isOnScreen_ || IsOwn() ? 1 : SizeAtEdge(); }
   engine::Vector2 Project(engine::Vector3 world) const;
+  void TurnTo(const engine::Vector2& thing);
   bool Hold(float& place, float size, float nearEdge, float farEdge) const;
   float Overhang() const { return IsSlight() ? 50.0f : 0.0f; }
   bool GivesWayTo(const ScreenPointer* other, bool isEarlier) const;
