@@ -299,8 +299,8 @@ TEST(CrowdHints, WarnOfAStrongerCrowdOnlyWhileItIsNear) {
 
 TEST(CrowdHints, CallACrowdWeakerWhereItStaysSoAndNoStrongerOneIsNear) {
   CrowdMatch match(R"("botsCount": 2, "spawnNeutrals": false)", WithoutPresent());
-  for (const char* known :
-       {"bools.battle_hint_danger", "bools.battle_hint_behind", "bools.battle_hint_barracks"})
+  for (const char* known : {"bools.battle_hint_danger", "bools.battle_hint_even", "bools.battle_hint_behind",
+                            "bools.battle_hint_barracks"})
     ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
   match.Start();
   RunUntil(match.client, "the others are there", [] { return CrowdMatch::Game()->GetPlayer(2); });
@@ -327,7 +327,7 @@ TEST(CrowdHints, CallACrowdWeakerWhereItStaysSoAndNoStrongerOneIsNear) {
   EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_prey"));
 }
 
-// A skull is there, too, and the crowd with the warning sign is beside the screen.
+// A skull is there, too, but farther away than the crowd with the warning sign.
 TEST(CrowdHints, TellWhatIsNewBesideWhatHeKnows) {
   CrowdMatch match(R"("botsCount": 2, "spawnNeutrals": false, "killBonus": 4)", WithoutPresent());
   for (const char* known : {"bools.battle_hint_danger", "bools.battle_hint_barracks"})
@@ -337,16 +337,20 @@ TEST(CrowdHints, TellWhatIsNewBesideWhatHeKnows) {
   PlayerCrowd* mine = CrowdMatch::Mine();
   const Vector3 place = mine->transform->Position();
   const Vector3 right = BehaviourBase::MainCamera()->Transform()->Right();
-  match.Join(mine, 12);
+  match.Join(mine, 30);
   for (const int32_t team : {1, 2}) {
     auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team));
     other->ColliderInfo()->AI()->SetEnabled(false);
-    match.Join(other, mine->People() - other->People() + (team == 1 ? 1 : -6));
+    match.Join(other, mine->People() - other->People() + (team == 1 ? 1 : -14));
     As<TopDownPController>(other->Controller())->PutAt(place + right * (team == 1 ? -30 : 45));
   }
   MessageRecorder messages(StaticType::UI);
   match.client.Run(6);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre()) << "he looks at the skull";
+  As<TopDownPController>(As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(2))->Controller())
+      ->PutAt(place + right * 25);
   EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_costly"));
+  match.client.Run(5);
   mine->SetMaxRecruitCount(mine->Power());
   match.client.Run(3);
   EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_full"));
@@ -367,6 +371,41 @@ TEST(CrowdHints, SayThatTheLeaderTakesTheBonusesWhenHisPeopleRunOverOne) {
   As<TopDownPController>(mine->Controller())->PutAt(bonus + Vector3{8, 0, 0});
   members.front()->PController()->PutAt(bonus);
   EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_leader"));
+}
+
+TEST(CrowdHints, TellWhoseATowerIsOnceHeHasTakenIt) {
+  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)", WithoutPresent());
+  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.battle_hint")->Set(true);
+  match.Start();
+  const Vector3 tower = match.client.scenes.First<TeamAISpawner>()->transform->Position();
+  MessageRecorder messages(StaticType::UI);
+  const auto put = [](const Vector3& place) {
+    As<TopDownPController>(CrowdMatch::Mine()->Controller())->PutAt(place);
+  };
+  put(tower + Vector3{14, 0, 0});
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_barracks"));
+  put(tower + Vector3{6, 0, 0});
+  RunUntil(match.client, "it is his",
+           [&] { return match.client.scenes.First<TeamAISpawner>()->Team() == 0; });
+  match.client.Run(0.5);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_own_barracks"));
+  match.client.Run(8);
+  put(tower + Vector3{14, 0, 0});
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre()) << "he knows both by now";
+}
+
+TEST(CrowdHints, SayWhyPeopleAreMissingAtTheWater) {
+  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)", WithoutPresent());
+  for (const char* known : {"bools.battle_hint", "bools.battle_hint_barracks"})
+    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
+  match.Start();
+  const auto members = match.Join(CrowdMatch::Mine(), 2);
+  match.client.Run(3);  // the shield of the start
+  MessageRecorder messages(StaticType::UI);
+  members[0]->PController()->Death(nullptr);
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre());
+  members[1]->transform->SetPosition({-40, 0, 9});
+  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_water"));
 }
 
 TEST(CrowdHints, TellWhoHasLostNearlyAllHowToRiseAgain) {

@@ -2,6 +2,7 @@
 #include <limits>
 
 #include "online/players/IPlayerBase.h"
+#include "projects/crowd/match/BattleNotice.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/projects/crowd/MediocreLeader.h"
 #include "tests/support/MessageRecorder.h"
@@ -29,6 +30,15 @@ class FirstCrowdMatch : public testing::TestWithParam<const char*> {
     engine::ExpectedTraces traces{crowdTraces};
     TestClient client;
   };
+
+  // Of the spawn points that are so near to a place.
+  static engine::Vector3 FarthestStart(const engine::Vector3& place, float distance) {
+    const auto starts = BehaviourBase::RespawnController()->GetNear(-1, place, distance, 1000);
+    if (!starts || starts->empty()) return place;
+    const auto farthest = std::ranges::max_element(
+        *starts, {}, [&](const auto& one) { return one->Position().DistanceTo(place); });
+    return (*farthest)->Position();
+  }
 };
 
 TEST_P(FirstCrowdMatch, StartsEachCrowdFarFromTheOthers) {
@@ -102,11 +112,7 @@ TEST_P(FirstCrowdMatch, LetsABeginnerCatchMostOfTheWeakerCrowds) {
     match.client.Run(6);  // the shields are over
     const Ref<PlayerCrowd> prey = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1 + seed % (crowds - 1)));
     const engine::Vector3 place = prey->transform->Position();
-    const auto starts = BehaviourBase::RespawnController()->GetNear(-1, place, away, 1000);
-    ASSERT_TRUE(starts && !starts->empty());
-    const engine::Vector3 start = (*std::ranges::max_element(*starts, {}, [&](const auto& one) {
-                                    return one->Position().DistanceTo(place);
-                                  }))->Position();
+    const engine::Vector3 start = FarthestStart(place, away);
     As<TopDownPController>(CrowdMatch::Mine()->Controller())->PutAt(start);
     CrowdMatch::Bots()->SpawnBots(start, 0, 40);
     CrowdMatch::Bots()->SpawnBots(place, prey->Team(), 12);
@@ -123,6 +129,52 @@ TEST_P(FirstCrowdMatch, LetsABeginnerCatchMostOfTheWeakerCrowds) {
   }
   EXPECT_GE(4 * caught, 3 * chases);
   RecordProperty("caught", caught);
+}
+
+// He runs straight into crowds of all sizes. What their sign says a moment before holds: both still gather
+// people then, and some others come in between.
+TEST_P(FirstCrowdMatch, WinsTheFightsThatTheSignsPromise) {
+  constexpr float away = 25, close = 14, patience = 10;
+  const std::vector<float> shares =
+      engine::RunLength(0, 1) ? std::vector{0.3f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1.0f} : std::vector{0.6f};
+  int promised = 0, won = 0;
+  for (int seed = 1; seed <= engine::RunLength(1, 8); seed++) {
+    for (const float share : shares) {
+      Match match(static_cast<uint64_t>(seed));
+      match.client.Run(6);  // the shields are over
+      const int32_t ours = seed % 2 == 0 ? 100 : 40;
+      const Ref<PlayerCrowd> mine = CrowdMatch::Mine();
+      const Ref<PlayerCrowd> other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1 + seed % (crowds - 1)));
+      const engine::Vector3 place = other->transform->Position();
+      const engine::Vector3 start = FarthestStart(place, away);
+      As<TopDownPController>(mine->Controller())->PutAt(start);
+      CrowdMatch::Bots()->SpawnBots(start, 0, ours - mine->People());
+      const auto theirs = static_cast<int32_t>(share * static_cast<float>(ours));
+      CrowdMatch::Bots()->SpawnBots(place, other->Team(), std::max(0, theirs - other->People()));
+      match.client.Run(1);
+      const auto isOver = [&] { return !mine || mine->IsDead() || !other || other->IsDead(); };
+      MediocreLeader leader;
+      leader.Hunt(other);
+      const auto run = [&](const auto& isEnough) {
+        const float end = engine::Client::Current().clock.Now() + patience;
+        while (!isOver() && !isEnough() && engine::Client::Current().clock.Now() < end) {
+          leader.Update();
+          match.client.Run(0.1);
+        }
+      };
+      run([&] { return mine->transform->Position().DistanceTo(other->transform->Position()) < close; });
+      if (isOver()) continue;
+      const auto stakes = BattleNotice::StakesOf(mine, other);
+      run([] { return false; });
+      if (!isOver() || stakes == BattleNotice::Stakes::Even || stakes == BattleNotice::Stakes::Danger)
+        continue;
+      promised++;
+      won += mine && !mine->IsDead();
+    }
+  }
+  EXPECT_GT(promised, 0);
+  EXPECT_GE(20 * won, 19 * promised) << won << " of " << promised;
+  RecordProperty("won", std::to_string(won) + " of " + std::to_string(promised));
 }
 
 INSTANTIATE_TEST_SUITE_P(, FirstCrowdMatch, testing::Values("crowd", "corvandel"),

@@ -208,6 +208,7 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheMedals) {
     if (label->dangerPlace->object->IsActive()) shown += "danger";
     if (label->preyPlace->object->IsActive()) shown += "prey";
     if (label->costlyPlace->object->IsActive()) shown += "costly";
+    if (label->evenPlace->object->IsActive()) shown += "even";
     if (label->shieldPlace->object->IsActive()) shown += "shield";
     return shown;
   };
@@ -238,13 +239,13 @@ TEST(CrowdLabels, TellWhomToAttackAndWhomToFleeWhateverTheMedals) {
   match.Join(mine, 5);
   EXPECT_EQ(marks(), "costly") << "too few would be left";
   match.Join(mine, 3);
-  EXPECT_EQ(marks(), "costly") << "it costs nearly as many people as it brings";
+  EXPECT_EQ(marks(), "prey") << "it brings more people than it costs";
   match.Join(mine, 27);
-  EXPECT_EQ(marks(), "prey") << "he hardly feels that";
-  match.Join(other, 3);
-  EXPECT_EQ(marks(), "prey");
-  match.Join(other, 1);
-  EXPECT_EQ(marks(), "costly") << "as over any other crowd of this size";
+  match.Join(other, 5);
+  EXPECT_EQ(marks(), "costly") << "it costs more than it brings";
+  match.Join(other, 26);
+  ASSERT_LT(other->People(), mine->People());
+  EXPECT_EQ(marks(), "even") << "a few people decide it";
 }
 
 TEST(CrowdLabels, SoundTheAlarmWhileAStrongerCrowdIsNear) {

@@ -1,5 +1,6 @@
 #include "projects/crowd/crowds/PlayerCrowd.h"
 
+#include "combat/crashing/DeadZone.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -225,7 +226,8 @@ void PlayerCrowd::SendZoom() {
   if (isMine_ && Count() % 10 == 0) UI()->Reaction(Message::Zoom, {zoomConstraints_->Percent()});
 }
 
-void PlayerCrowd::OnDeath(IUnitController* controller, IPerformer*) {
+void PlayerCrowd::OnDeath(IUnitController* controller, IPerformer* performer) {
+  if (As<DeadZone>(performer)) drownedAt_ = engine::Client::Current().clock.Now();
   Remove(As<BOTS::AIBrask>(controller->AI()));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <string>
 #include <vector>
 
@@ -50,6 +51,8 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   void SetIsDead(bool dead) { isDead_ = dead; }
   // The name of the crowd that has killed it. Empty for one that lives or has fallen into the water.
   const std::string& BeatenBy() const { return beatenBy_; }
+  // Game time when the water took one of its members the last time.
+  float DrownedAt() const { return drownedAt_; }
   // It has started, and can be killed from now on.
   bool Inited() const { return inited_; }
   // Its units can be neither taken nor killed.
@@ -200,6 +203,7 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   Ref<ReferenceRewardStats> reward_;
   std::string nick_;
   std::string beatenBy_;
+  float drownedAt_ = -std::numeric_limits<float>::max();
   std::string icon_;
   engine::Color color_;
   PlayerState state_{};

@@ -25,24 +25,26 @@ namespace Morvik {
 
 namespace {
 
+using Stakes = BattleNotice::Stakes;
+
 // Whether the player has read it, in this match or an earlier one.
-DataBool* Known(const std::string& hint) {
-  return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools." + hint);
+DataBool* Known(const std::string& record) {
+  return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, record);
 }
 
-constexpr int32_t soonGathered = 6;  // people whom a crowd finds meanwhile
-
-// Whether another crowd has the sign of prey, and will have it for as long as he reads about it.
-bool IsLastingPrey(PlayerCrowd* mine, PlayerCrowd* other) {
-  const int32_t ours = mine->People(), theirs = other->People();
-  return BattleNotice::StakesOf(mine, other, true) == BattleNotice::Stakes::Prey && 3 * theirs <= ours &&
-         3 * (theirs + soonGathered) <= 2 * ours;
+// Whether the nearest crowd surely has another sign. Its label also knows whether it was prey before.
+bool IsOther(Stakes stakes, PlayerCrowd* mine, PlayerCrowd* nearest) {
+  return nearest && BattleNotice::StakesOf(mine, nearest, false) != stakes &&
+         BattleNotice::StakesOf(mine, nearest, true) != stakes;
 }
 
-// The same for the warning sign.
-bool IsLastingWarning(PlayerCrowd* mine, PlayerCrowd* other) {
-  return BattleNotice::StakesOf(mine, other, true) == BattleNotice::Stakes::Costly &&
-         other->People() + soonGathered <= mine->People();
+// Whether the nearest crowd surely has this sign, and will have it for as long as he reads about it:
+// meanwhile it finds some people.
+bool IsLasting(Stakes stakes, PlayerCrowd* mine, PlayerCrowd* nearest) {
+  constexpr int32_t soonGathered = 6;
+  return nearest && BattleNotice::StakesOf(mine, nearest, false) == stakes &&
+         BattleNotice::StakesOf(mine, nearest, true) == stakes &&
+         BattleNotice::StakesOf(mine->People(), nearest->People() + soonGathered, true) == stakes;
 }
 
 // Whether some of his people are at the bonus that is nearest to their leader, but not he.
@@ -61,16 +63,26 @@ bool RunsPastBonus(PlayerCrowd* mine, BonusesController* bonuses) {
 }  // namespace
 
 // The first one that is due is told, and the danger takes the place of any other. Nobody hunts or looks for a
-// tower while he has to run. But he sees the warning sign then, too, and asks himself whether to run from it.
+// tower while he has to run. The signs of other crowds are explained by the nearest one, at which he looks.
 const MatchHints::Hint MatchHints::hints[] = {
     {"battle_hint_danger", [](const Sight& sight) { return sight.isDanger; },
      [](const Sight& sight) { return !sight.isDanger; }},
     {"battle_hint", [](const Sight&) { return true; }},
+    {"battle_hint_own_barracks", [](const Sight& sight) { return sight.isOwnTower; }, nullptr,
+     "battle_hint_barracks"},
     {"battle_hint_barracks",
-     [](const Sight& sight) { return sight.isOwnTower || (sight.isTower && !sight.isDanger); }},
-    {"battle_hint_prey", [](const Sight& sight) { return sight.isPrey && !sight.isDanger; },
-     [](const Sight& sight) { return sight.isDanger; }},
-    {"battle_hint_costly", [](const Sight& sight) { return sight.isCostly; }},
+     [](const Sight& sight) { return sight.isTower && !sight.isOwnTower && !sight.isDanger; },
+     [](const Sight& sight) { return sight.isOwnTower; }},
+    {"battle_hint_water", [](const Sight& sight) { return sight.hasDrowned; }},
+    {"battle_hint_prey",
+     [](const Sight& sight) { return IsLasting(Stakes::Prey, sight.mine, sight.nearest) && !sight.isDanger; },
+     [](const Sight& sight) { return IsOther(Stakes::Prey, sight.mine, sight.nearest) || sight.isDanger; }},
+    {"battle_hint_costly",
+     [](const Sight& sight) { return IsLasting(Stakes::Costly, sight.mine, sight.nearest); },
+     [](const Sight& sight) { return IsOther(Stakes::Costly, sight.mine, sight.nearest); }},
+    {"battle_hint_even",
+     [](const Sight& sight) { return sight.nearest && !IsOther(Stakes::Even, sight.mine, sight.nearest); },
+     [](const Sight& sight) { return IsOther(Stakes::Even, sight.mine, sight.nearest); }},
     {"battle_hint_shield", [](const Sight& sight) { return sight.isShielded && !sight.isDanger; },
      [](const Sight& sight) { return !sight.isShielded; }},
     {"battle_hint_again", [](const Sight& sight) { return sight.hasLostMost && !sight.isDanger; }},
@@ -78,6 +90,8 @@ const MatchHints::Hint MatchHints::hints[] = {
     {"battle_hint_leader", [](const Sight& sight) { return sight.isMissed && !sight.isDanger; }},
     {"battle_hint_full", [](const Sight& sight) { return sight.isFull; }},
 };
+
+std::string MatchHints::Hint::Record() const { return std::string("bools.") + (same ? same : key); }
 
 void MatchHints::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
@@ -112,11 +126,13 @@ void MatchHints::Update() {
 MatchHints::Sight MatchHints::Look() {
   constexpr float near = 50;    // where the mark of a stronger crowd begins to glow
   constexpr float marked = 65;  // where the label of one that was farther off gets its mark
+  constexpr float justNow = 3;  // seconds
   auto* game = GameManager<GameManagerCrowd>();
   Sight sight;
   sight.mine = game ? As<PlayerCrowd>(game->GetPlayer(0)) : nullptr;
   PlayerCrowd* mine = sight.mine;
   if (!mine || !mine->Root()) return sight;
+  float nearest = marked;
   const auto isFull = [](PlayerCrowd* crowd) { return crowd->Power() >= crowd->MaxRecruitCount(); };
   sight.isFull = isFull(mine);
   for (const auto& [team, other] : game->PlayersDict()) {
@@ -126,12 +142,11 @@ MatchHints::Sight MatchHints::Look() {
       continue;
     }
     const float distance = other->Root()->Position().DistanceTo(mine->Root()->Position());
-    if (distance >= marked) continue;
-    sight.isDanger |=
-        BattleNotice::StakesOf(mine, other, true) == BattleNotice::Stakes::Danger && distance < near;
-    sight.isCostly |= IsLastingWarning(mine, other);
-    sight.isPrey |= IsLastingPrey(mine, other);
-    sight.isFull |= isFull(other);
+    sight.isDanger |= BattleNotice::StakesOf(mine, other, true) == Stakes::Danger && distance < near;
+    sight.isFull |= isFull(other) && distance < marked;
+    if (distance >= nearest) continue;
+    nearest = distance;
+    sight.nearest = other;
   }
   for (TeamAISpawner* tower : engine::Client::Current().scenes.All<TeamAISpawner>()) {
     if (!GameManagerCrowd::IsInSight(tower->transform->Position())) continue;
@@ -140,6 +155,7 @@ MatchHints::Sight MatchHints::Look() {
   }
   const engine::SceneObject* goal = game->GetNearBonus(mine->Root()->Position());
   sight.isBehind = game->IsBehind() && goal && goal->Get<BonusPlus10>();
+  sight.hasDrowned = engine::Client::Current().clock.Now() < mine->DrownedAt() + justNow;
   sight.isMissed = RunsPastBonus(mine, game->bonusesController);
   mostPeople_ = std::max(mostPeople_, mine->People());
   sight.hasLostMost = 5 * mine->People() <= mostPeople_;
@@ -148,7 +164,7 @@ MatchHints::Sight MatchHints::Look() {
 
 const MatchHints::Hint* MatchHints::FirstDue(const Sight& sight) {
   const auto* due = std::ranges::find_if(hints, [&](const Hint& hint) {
-    const DataBool* known = Known(hint.key);
+    const DataBool* known = Known(hint.Record());
     return known && !known->Value() && hint.isDue(sight);
   });
   return due == std::end(hints) ? nullptr : due;
@@ -168,7 +184,7 @@ void MatchHints::Tell(const Hint* hint) {
 
 // Something else is on the screen now.
 void MatchHints::Finish() {
-  if (told_ && engine::Client::Current().clock.Now() >= readAt_) Known(told_->key)->Set(true);
+  if (told_ && engine::Client::Current().clock.Now() >= readAt_) Known(told_->Record())->Set(true);
   told_ = nullptr;
 }
 

@@ -25,10 +25,12 @@ class MatchHints : public BehaviourBase, public Subscriber {
   // What the player has around him.
   struct Sight {
     PlayerCrowd* mine = nullptr;
-    bool isDanger = false, isPrey = false, isCostly = false, isFull = false;  // a crowd near him
-    bool isShielded = false;                                                  // a crowd on the screen
-    bool isTower = false;                                                     // on the screen
-    bool isOwnTower = false;                                                  // the same, and he has taken it
+    PlayerCrowd* nearest = nullptr;         // of those whose sign he sees
+    bool isDanger = false, isFull = false;  // a crowd near him
+    bool isShielded = false;                // a crowd on the screen
+    bool isTower = false;                   // on the screen
+    bool isOwnTower = false;                // the same, and he has taken it
+    bool hasDrowned = false;                // one of his people, just now
     bool isBehind = false;  // he has far fewer people than others, and the arrow leads to more
     bool hasLostMost = false;
     bool isMissed = false;  // his people run over a bonus that their leader doesn't reach
@@ -37,6 +39,9 @@ class MatchHints : public BehaviourBase, public Subscriber {
     const char* key;
     bool (*isDue)(const Sight& sight);
     bool (*isOver)(const Sight& sight) = nullptr;  // it would be wrong now
+    const char* same = nullptr;                    // the hint whose place it takes: he needs only one of them
+
+    std::string Record() const;  // which keeps whether the player has read it
   };
   static const Hint hints[];
 

@@ -89,6 +89,7 @@ void ItemContextPlayer::ShowStakes() {
   ExtensionMethods::SafeSetGOstate(dangerPlace, isStronger && !isShielded);
   ExtensionMethods::SafeSetGOstate(preyPlace, isPrey_ && !isShielded);
   ExtensionMethods::SafeSetGOstate(costlyPlace, stakes == Stakes::Costly && !isShielded);
+  ExtensionMethods::SafeSetGOstate(evenPlace, stakes == Stakes::Even && !isShielded);
   ShowAlarm(isStronger && !own->IsDead() && distance < (isNearDanger_ ? away : near));
 }
 
@@ -196,6 +197,7 @@ void ItemContextPlayer::Describe(engine::Type& type) {
   type.Field("dangerPlace", &ItemContextPlayer::dangerPlace);
   type.Field("preyPlace", &ItemContextPlayer::preyPlace);
   type.Field("costlyPlace", &ItemContextPlayer::costlyPlace);
+  type.Field("evenPlace", &ItemContextPlayer::evenPlace);
   type.Field("shieldPlace", &ItemContextPlayer::shieldPlace);
   type.Field("alarmPlace", &ItemContextPlayer::alarmPlace);
   type.Field("sizeOfAlarm", &ItemContextPlayer::sizeOfAlarm);

@@ -31,6 +31,7 @@ class ItemContextPlayer : public ScreenPointer {
   Ref<engine::Rectangle> dangerPlace;        // marks a crowd that would win a fight with the player's
   Ref<engine::Rectangle> preyPlace;          // marks one that is worth a fight
   Ref<engine::Rectangle> costlyPlace;        // marks one that would cost too many people
+  Ref<engine::Rectangle> evenPlace;          // marks one that is nearly as large as the player's
   Ref<engine::Rectangle> shieldPlace;        // marks one that nobody can fight now, in place of these
   Ref<engine::Rectangle> alarmPlace;         // glows while such a crowd is near
   float sizeOfAlarm = 1;                     // instead of that at the edge
