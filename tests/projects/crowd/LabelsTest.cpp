@@ -464,7 +464,8 @@ TEST(CrowdLabels, PointFromWhereTheyStandToTheBonus) {
     const Vector3 thing =
         edges[0] + Vector3{seen.x * (edges[2].x - edges[0].x), seen.y * (edges[2].y - edges[0].y), 0};
     const Vector3 there = (thing - rotator->Position()).Scaled({1, 1, 0});
-    if (!sign->HasBonus() || there.Length() < 50) continue;
+    if (!sign->HasBonus()) continue;
+    EXPECT_GT(there.Length(), 60) << "it hides the bonus";
     const Vector3 arrow = (rotator->Find("Arrow")->Position() - rotator->Position()).Scaled({1, 1, 0});
     EXPECT_GT(arrow.Normalized().Dot(there.Normalized()), 0.9f) << way.x << ", " << way.z << " " << i / 12;
     checked++;

@@ -42,12 +42,22 @@ void ScreenPointer::PointAt(const engine::Vector3& above, float lift, const engi
 
   // Along the edge at which it is held it may go farther than away from it.
   const engine::Vector2 effort{isHeldX && !isHeldY ? 3.0f : 1.0f, isHeldY && !isHeldX ? 3.0f : 1.0f};
-  const engine::Scratch<Obstacle> obstacles = Obstacles(screen);
+  engine::Scratch<Obstacle> obstacles = Obstacles(screen);
+  const engine::Vector2 seen = Project(thing).Scaled(size);
+  obstacles.push_back(Cover(seen));
   const engine::Vector2 place = Beside(obstacles, size, held, effort);
   Glide(place);
   // On its way it goes round what it must not cover.
   rectTransform->SetAnchoredPosition(Beside(obstacles, size, place_ + lag_, engine::Vector2::One()));
-  TurnTo(Project(thing).Scaled(size));
+  TurnTo(seen);
+}
+
+// Where it would hide the thing itself.
+ScreenPointer::Obstacle ScreenPointer::Cover(const engine::Vector2& thing) const {
+  constexpr float side = 30, below = 40, above = 16;
+  const engine::Vector2 own = Room();
+  return {thing - engine::Vector2{own.x / 2 + side, own.y + below},
+          thing + engine::Vector2{own.x / 2 + side, above}};
 }
 
 // From its own middle, since it may be close to the thing. One that covers it points down, as usual.

@@ -60,6 +60,7 @@ class ScreenPointer : public ListItem {
 
   float FinalScale() const { return isOnScreen_ || IsOwn() ? 1 : SizeAtEdge(); }
   engine::Vector2 Project(engine::Vector3 world) const;
+  Obstacle Cover(const engine::Vector2& thing) const;
   void TurnTo(const engine::Vector2& thing);
   bool Hold(float& place, float size, float nearEdge, float farEdge) const;
   float Overhang() const { return IsSlight() ? 50.0f : 0.0f; }
