@@ -32,10 +32,11 @@ DataBool* Known(const std::string& record) {
   return ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, record);
 }
 
-// Whether the nearest crowd surely has another sign. Its label also knows whether it was prey before.
+// Whether there is no crowd near him any more, or the nearest one surely has another sign. Its label also
+// knows whether it was prey before.
 bool IsOther(Stakes stakes, PlayerCrowd* mine, PlayerCrowd* nearest) {
-  return nearest && BattleNotice::StakesOf(mine, nearest, false) != stakes &&
-         BattleNotice::StakesOf(mine, nearest, true) != stakes;
+  return !nearest || (BattleNotice::StakesOf(mine, nearest, false) != stakes &&
+                      BattleNotice::StakesOf(mine, nearest, true) != stakes);
 }
 
 // Whether the nearest crowd surely has this sign, and will have it for as long as he reads about it:
@@ -75,13 +76,12 @@ const MatchHints::Hint MatchHints::hints[] = {
      [](const Sight& sight) { return sight.isOwnTower; }},
     {"battle_hint_water", [](const Sight& sight) { return sight.hasDrowned; }},
     {"battle_hint_prey",
-     [](const Sight& sight) { return IsLasting(Stakes::Prey, sight.mine, sight.nearest) && !sight.isDanger; },
+     [](const Sight& sight) { return IsLasting(Stakes::Prey, sight.mine, sight.close) && !sight.isDanger; },
      [](const Sight& sight) { return IsOther(Stakes::Prey, sight.mine, sight.nearest) || sight.isDanger; }},
     {"battle_hint_costly",
-     [](const Sight& sight) { return IsLasting(Stakes::Costly, sight.mine, sight.nearest); },
+     [](const Sight& sight) { return IsLasting(Stakes::Costly, sight.mine, sight.close); },
      [](const Sight& sight) { return IsOther(Stakes::Costly, sight.mine, sight.nearest); }},
-    {"battle_hint_even",
-     [](const Sight& sight) { return sight.nearest && !IsOther(Stakes::Even, sight.mine, sight.nearest); },
+    {"battle_hint_even", [](const Sight& sight) { return !IsOther(Stakes::Even, sight.mine, sight.close); },
      [](const Sight& sight) { return IsOther(Stakes::Even, sight.mine, sight.nearest); }},
     {"battle_hint_shield", [](const Sight& sight) { return sight.isShielded && !sight.isDanger; },
      [](const Sight& sight) { return !sight.isShielded; }},
@@ -147,6 +147,7 @@ MatchHints::Sight MatchHints::Look() {
     if (distance >= nearest) continue;
     nearest = distance;
     sight.nearest = other;
+    sight.close = distance < near ? other : nullptr;
   }
   for (TeamAISpawner* tower : engine::Client::Current().scenes.All<TeamAISpawner>()) {
     if (!GameManagerCrowd::IsInSight(tower->transform->Position())) continue;

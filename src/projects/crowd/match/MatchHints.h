@@ -26,6 +26,7 @@ class MatchHints : public BehaviourBase, public Subscriber {
   struct Sight {
     PlayerCrowd* mine = nullptr;
     PlayerCrowd* nearest = nullptr;         // of those whose sign he sees
+    PlayerCrowd* close = nullptr;           // the same one, if he will see it for a while
     bool isDanger = false, isFull = false;  // a crowd near him
     bool isShielded = false;                // a crowd on the screen
     bool isTower = false;                   // on the screen
