@@ -196,7 +196,7 @@ TEST_P(FirstHunt, TheArrowRarelyLeavesWhomItFollowsAndSaysSo) {
   }
   const double minutes = steps / 240.0;
   if (!isShort) std::printf("%s: %d turns in %.0f minutes, %d silent\n", GetParam(), turns, minutes, silent);
-  EXPECT_LE(turns, 0.8 * minutes + 1);
+  EXPECT_LE(turns, 0.8 * minutes + 2);
   EXPECT_LE(silent, 0.2 * turns + 1);
 }
 

@@ -80,27 +80,21 @@ EscapePlan::WayOut EscapePlan::WayOf(const std::string& objective) const {
 
 std::string EscapePlan::ObjectiveAt(IMapObject* sign) const {
   const std::string icon = sign->MapIcon();
-  const std::vector<WayOut> ways = WaysHere();
-  for (const WayOut& way : ways) {
-    const auto own = std::ranges::find_if(way, [&](const std::string& id) {
-      IQuest* quest = QuestOf(id);
-      return quest && !icon.empty() && quest->Icon() == icon;
-    });
-    if (own != way.end()) return *own;
-  }
-  constexpr float beside = 5;  // metres
   const engine::Vector3 place = sign->MapPoint()->Position();
+  float least = 5;  // metres
   const auto* office = TicketOffice();
-  const bool isMoney =
-      IsMoney(As<engine::Component>(sign)->object->Get<InteractiveSimpleProcessorInventoryItem>());
-  if (office && (isMoney || office->transform->Position().DistanceTo(place) < beside))
+  engine::SceneObject* marked = As<engine::Component>(sign)->object;
+  // Tools may lie beside the kiosk, nearer to its sign than the till.
+  const bool isKiosk =
+      office && !marked->Get<QuestObject>() && office->transform->Position().DistanceTo(place) < least;
+  if (office && (isKiosk || IsMoney(marked->Get<InteractiveSimpleProcessorInventoryItem>())))
     return office->object->Get<QuestObject>()->questID;
-  float least = beside;
   std::string nearest;
-  for (const WayOut& way : ways) {
+  for (const WayOut& way : WaysHere()) {
     for (const std::string& id : way) {
       IQuest* quest = QuestOf(id);
       if (!quest) continue;
+      if (!icon.empty() && quest->Icon() == icon) return id;
       for (IQuestObject* each : quest->Objects()) {
         const float distance = each ? each->Transform()->Position().DistanceTo(place) : least;
         if (distance >= least) continue;
@@ -183,14 +177,15 @@ std::optional<Objective> EscapePlan::NextStep(IUnitController* unit) {
   return next;
 }
 
-// The hunter stands before it, but may soon go on.
+// The hunter stands before it, but may soon go on. Before an open exit, the player has waited already.
 bool EscapePlan::IsBarredBriefly(IUnitController* unit) {
   const auto allows = std::exchange(way_.allows, nullptr);
-  const bool isPossible = StepOf(plan_, unit).has_value();
+  const std::optional<Objective> step = StepOf(plan_, unit);
   way_.allows = allows;
+  if (step && step->quest == plan_.back()) return false;
   const float now = engine::Client::Current().clock.Now();
   if (!barredSince_) barredSince_ = now;
-  return isPossible && now - *barredSince_ < patience_;
+  return step && now - *barredSince_ < patience_;
 }
 
 // To wait comes last.

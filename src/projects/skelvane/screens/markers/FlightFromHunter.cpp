@@ -47,8 +47,8 @@ bool FlightFromHunter::HasJustBegun() const {
   return isRunning_ && engine::Client::Current().clock.Now() < runsUntil_;
 }
 
-bool FlightFromHunter::CanReach(const engine::Vector3& exit, const engine::Vector3& threat) {
-  return HeadStart(exit, threat) > 0 && !way_.IsBarred(exit) &&
+bool FlightFromHunter::CanReach(const engine::Vector3& exit, const engine::Vector3& threat, float lead) {
+  return HeadStart(exit, threat) > lead && !way_.IsBarred(exit) &&
          (way_.LengthTo(exit) < reached || LeadsAside(exit, threat));
 }
 

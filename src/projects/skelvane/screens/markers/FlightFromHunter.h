@@ -21,8 +21,8 @@ class FlightFromHunter {
   bool IsRunning() const { return isRunning_; }
   // Then he doesn't turn back yet, even if he is safe.
   bool HasJustBegun() const;
-  // Whether he gets out there before the hunter comes.
-  bool CanReach(const engine::Vector3& exit, const engine::Vector3& threat);
+  // Whether he gets out there before the hunter comes, by more than so many metres.
+  bool CanReach(const engine::Vector3& exit, const engine::Vector3& threat, float lead = 0);
   // Whether the way to a place leads towards the hunter, or back to where the player has come from.
   bool TurnsBack(const engine::Vector3& place, const engine::Vector3& threat);
   // Says where to run, or what helps where he can't.

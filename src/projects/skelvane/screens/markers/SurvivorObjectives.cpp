@@ -32,6 +32,7 @@ void SurvivorObjectives::WhenEnabled() {
   plan_.Forget();
   followed_.clear();
   left_.clear();
+  guarded_.Forget();
   declinesAid_ = false;
   declinedCages_.clear();
   aid_ = rescue_ = nullptr;
@@ -130,7 +131,7 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
     plan_.AdoptWorkOf(unit);
   } else {
     plan_.LeaveWork();
-    next = SafeWork(unit, threat, distance);
+    next = SafeWork(unit, threat);
     // If everything lies behind him, he may have gone on until the player comes there, unless he is near.
     const bool isFar = distance > danger * (flees ? 3 : 2);
     if (!next && (next = Work(unit)) && !isFar) return Flight(threat);
@@ -144,20 +145,47 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
 }
 
 // Not past the hunter.
-std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, const engine::Vector3& threat,
-                                                      float distance) {
-  const float clearance = std::min(danger * 1.3f, distance * 0.8f);
-  way_.allows = [&](IInterestPointAI* thing) {
+std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, const engine::Vector3& threat) {
+  threat_ = threat;
+  way_.allows = [this](IInterestPointAI* thing) {
     // Or the pointer would turn to and fro.
     const float share = thing == way_.favourite ? 0.75f : HasJustLeft(thing) ? 1.5f : 1;
-    const bool isFree = !way_.LeadsPast(threat, thing->PointInterest(), clearance * share);
+    const bool isFree = !LeadsPastHunter(thing, share);
     if (!isFree && thing == shown_) Leave(thing);
     return isFree;
   };
   std::optional<Objective> next = Work(unit);
-  if (next) ExplainDetour(unit);
   way_.allows = nullptr;
   return next;
+}
+
+bool SurvivorObjectives::LeadsPastHunter(IInterestPointAI* thing, float share) {
+  const float distance = way_.LengthTo(threat_);
+  const float clearance = std::min(danger * 1.3f, distance * 0.8f) * share;
+  return way_.LeadsPast(threat_, thing->PointInterest(), std::min(clearance, distance * 0.9f));
+}
+
+// Whoever is there well before the hunter is safe too. From one that he has left he isn't called back before
+// the hunter has really gone, or he would be sent to and fro.
+std::optional<Objective> SurvivorObjectives::OpenExit() {
+  if (!way_.allows) return plan_.OpenExit();
+  const auto allows = std::exchange(way_.allows, [this](IInterestPointAI* exit) {
+    const bool isLeft = guarded_.IsLeft(exit), isOnHisWay = exit == way_.favourite && !isLeft;
+    const float share = isLeft ? 1.5f : isOnHisWay ? 0.75f : 1, lead = danger * (isOnHisWay ? 0.25f : 1);
+    return !LeadsPastHunter(exit, share) || flight_.CanReach(exit->PointInterest(), threat_, lead);
+  });
+  const Link<IInterestPointAI> before = way_.favourite;
+  std::optional<Objective> exit = plan_.OpenExit();
+  if (exit) {
+    guarded_.Open(way_.favourite);
+  } else {
+    way_.allows = nullptr;
+    exit = plan_.OpenExit();
+    if (exit) exit = guarded_.Approach(*exit, threat_);
+    if (!exit) way_.favourite = before;
+  }
+  way_.allows = allows;
+  return exit;
 }
 
 void SurvivorObjectives::Leave(IInterestPointAI* thing) {
@@ -176,23 +204,13 @@ bool SurvivorObjectives::HasJustLeft(IInterestPointAI* thing) {
          way_.LengthTo(thing->PointInterest()) > atHand;
 }
 
-// Or he would wonder why he is to look for a sheet while the gates stand open.
-void SurvivorObjectives::ExplainDetour(IUnitController* unit) {
-  const Link<IInterestPointAI> chosen = way_.favourite;
-  if (!plan_.OpenExit()) {
-    way_.allows = nullptr;
-    if (plan_.OpenExit()) ExtensionsSkelvane::SendHint("hints.exit.guarded", unit->Transform());
-  }
-  way_.favourite = chosen;
-}
-
 std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   IInterestPointAI* help = FirstAidFor(unit);
   const bool isOnHisWay = help && help == way_.favourite;
   // Nothing heals a wounded one as well as getting out, and nobody may be left to free him. But he isn't
   // called back from first aid that is nearer, when the hunter has left the exit.
   if (unit->PlayerHasState(PlayerState::Injured)) {
-    auto exit = plan_.OpenExit();
+    auto exit = OpenExit();
     if (exit && !(isOnHisWay && way_.LengthTo(help->PointInterest()) < way_.LengthTo(exit->place)))
       return exit;
   }
@@ -204,7 +222,7 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   constexpr float atHand = 15;  // metres
   plan_.AdoptRide(unit);
   const Link<IInterestPointAI> before = way_.favourite;
-  const std::optional<Objective> exit = plan_.OpenExit();
+  const std::optional<Objective> exit = OpenExit();
   // Whoever has paid for a ticket wants to leave by it, also while another way out is open.
   const bool rides = !plan_.IsChosen() && MapUnits::Holds(unit, ItemId::ticket);
   if (exit && (!rides || way_.LengthTo(exit->place) < atHand)) return exit;
@@ -301,6 +319,7 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
 // Whoever can get out before the hunter is there runs to the exit.
 std::optional<Objective> SurvivorObjectives::Flight(const engine::Vector3& threat) {
   const std::optional<engine::Vector3> refuge = flight_.RunFrom(threat);
+  guarded_.LeaveHideout();
   way_.allows = [&](IInterestPointAI* exit) { return flight_.CanReach(exit->PointInterest(), threat); };
   std::optional<Objective> next = plan_.AnyOpenExit();
   way_.allows = nullptr;
@@ -312,6 +331,7 @@ std::optional<Objective> SurvivorObjectives::Flight(const engine::Vector3& threa
 
 void SurvivorObjectives::Describe(engine::Type& type) {
   type.Field("dangerSign", &SurvivorObjectives::dangerSign);
+  type.Field("waitSign", &SurvivorObjectives::waitSign);
   type.Field("waysOut", &SurvivorObjectives::waysOut);
   type.Field("danger", &SurvivorObjectives::danger);
   type.Field("patience", &SurvivorObjectives::patience);

@@ -9,6 +9,7 @@
 
 #include "projects/skelvane/screens/markers/EscapePlan.h"
 #include "projects/skelvane/screens/markers/FlightFromHunter.h"
+#include "projects/skelvane/screens/markers/GuardedExit.h"
 #include "projects/skelvane/screens/markers/ObjectiveFinder.h"
 
 namespace Morvik {
@@ -22,11 +23,12 @@ class ICage;
 class SurvivorObjectives : public ObjectiveFinder {
  public:
   std::string dangerSign;  // in place of what there is to do
+  std::string waitSign;    // for whoever waits until the hunter has left an exit
   // The objectives of each, the exit last. He gets the first one that has something to do.
   std::vector<std::vector<std::string>> waysOut;
   float danger = 12;  // metres that the hunter has to run to him
-  // Seconds, until a way out that the hunter bars is given up, until he is called back to first aid or to a
-  // cage, and until he is called to a cage to which an ally is nearer.
+  // Seconds, until a way out that the hunter bars or guards is given up, until he is called back to first aid
+  // or to a cage, and until he is called to a cage to which an ally is nearer.
   float patience = 20;
 
   std::optional<Objective> Next(IUnitController* unit) override;
@@ -46,10 +48,11 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::optional<Objective> Choose(IUnitController* unit);
   void ExplainTurnFromAid(IUnitController* unit, IInterestPointAI* chosen);
   void ExplainRescue(IUnitController* unit, IInterestPointAI* chosen);
-  std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat, float distance);
+  std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat);
+  bool LeadsPastHunter(IInterestPointAI* thing, float share);
+  std::optional<Objective> OpenExit();
   void Leave(IInterestPointAI* thing);
   bool HasJustLeft(IInterestPointAI* thing);
-  void ExplainDetour(IUnitController* unit);
   std::optional<Objective> Work(IUnitController* unit);
   float EffortAt(IInterestPointAI* thing) const;
   bool IsHunterAround(IInterestPointAI* cabinet) const;
@@ -63,6 +66,8 @@ class SurvivorObjectives : public ObjectiveFinder {
 
   EscapePlan plan_{way_, waysOut, patience};
   FlightFromHunter flight_{way_};
+  GuardedExit guarded_{way_, waitSign, danger, patience};
+  engine::Vector3 threat_;  // where the hunter was when safe work was looked for last
   std::string followed_;
   Link<IInterestPointAI> shown_;                                // to which the arrow leads, unless he flees
   std::vector<std::pair<Link<IInterestPointAI>, float>> left_;  // because of the hunter, and until when

@@ -91,6 +91,7 @@
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
+#include "tests/projects/skelvane/match/ArrowOnGround.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/Allocations.h"
@@ -615,19 +616,6 @@ TEST(HuntHud, APointerLeadsABeginnerToTheNearestGenerator) {
   }
 }
 
-// Its direction on the screen as one on the ground.
-engine::Vector3 DirectionOf(const ObjectivePointer& way, const engine::Vector3& place) {
-  const engine::Camera* camera = BehaviourBase::MainCamera()->Camera();
-  const auto onScreen = [&](const engine::Vector3& step) {
-    return camera->WorldToScreen(place + step) - camera->WorldToScreen(place);
-  };
-  const engine::Vector3 east = onScreen({0.1f, 0, 0}), north = onScreen({0, 0, 0.1f});
-  const float angle = way.pointer->LocalEulerAngles().z / engine::Maths::radiansToDegrees;
-  const float x = std::cos(angle), y = std::sin(angle), area = east.x * north.y - north.x * east.y;
-  const engine::Vector3 ground{(x * north.y - y * north.x) / area, 0, (y * east.x - x * east.y) / area};
-  return ground / ground.Length();
-}
-
 std::string SignOf(const ObjectivePointer& way) {
   return way.icon->object->Get<engine::Image>()->Sprite()->name;
 }
@@ -650,7 +638,7 @@ TEST(HuntHud, ThePointerLeadsASurvivorAwayFromTheHunterUntilHeIsFar) {
     match.Run(0.6);
     ASSERT_TRUE(way->pointer->object->IsActive());
     EXPECT_EQ(SignOf(*way), "Run");
-    EXPECT_GT(engine::Maths::Angle(DirectionOf(*way, {0, 0, 0}), threat), 70);
+    EXPECT_GT(engine::Maths::Angle(ArrowOnGround(*way, {0, 0, 0}), threat), 70);
   }
   match.Client(0).Picture("way-from-hunter");
   match.Move(hunter, {0, 0, 24});
@@ -716,7 +704,7 @@ TEST(HuntHud, ThePointerLeadsNobodyIntoTheHuntersArms) {
     ASSERT_TRUE(way->Goal());
     EXPECT_EQ(SignOf(*way), "Run");
     const engine::Vector3 here = match.Unit(0)->Transform()->Position();
-    EXPECT_GT(engine::Maths::Angle(DirectionOf(*way, here), threat - here), 70) << engine::ToText(place);
+    EXPECT_GT(engine::Maths::Angle(ArrowOnGround(*way, here), threat - here), 70) << engine::ToText(place);
   }
 }
 
@@ -887,7 +875,7 @@ TEST(HuntHud, WhoeverIsCorneredReadsWhatHelpsAsLongAsHeIs) {
   EXPECT_EQ(shown, "hints.unit.cornered");
 }
 
-TEST(HuntHud, ItIsSaidWhyThePointerLeadsElsewhereWhenTheHunterStandsAtAnOpenExit) {
+TEST(HuntHud, WhoeverComesNearAnOpenExitWithTheHunterWaitsThenLeavesItAndReadsWhy) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   MessageRecorder messages(StaticType::UI);
   IQuestDispatcher* quests = BehaviourBase::QuestDispatcher();
@@ -895,15 +883,12 @@ TEST(HuntHud, ItIsSaidWhyThePointerLeadsElsewhereWhenTheHunterStandsAtAnOpenExit
   quests->GetQuestByID("quests.fixMain")->ForceComplete();
   match.RunUntil(
       "the gates have power", [&] { return gates->Active(); }, 2);
-  const auto isExplained = [&] {
-    return std::ranges::any_of(messages.Entries(), [](const auto& entry) {
+  const auto isShown = [&](const char* hint) {
+    return std::ranges::any_of(messages.Entries(), [&](const auto& entry) {
       return entry.message == Message::HintBegin &&
-             entry.parameters.template Get<ReferenceHint>()->Id() == "hints.exit.guarded";
+             entry.parameters.template Get<ReferenceHint>()->Id() == hint;
     });
   };
-  match.Move(0, {0, 0, 0});
-  match.Run(8);
-  EXPECT_FALSE(isExplained());
   const auto controls =
       std::ranges::find_if(gates->Objects(), [](IQuestObject* each) { return each != nullptr; });
   ASSERT_NE(controls, gates->Objects().end());
@@ -912,14 +897,25 @@ TEST(HuntHud, ItIsSaidWhyThePointerLeadsElsewhereWhenTheHunterStandsAtAnOpenExit
   gates->ForceComplete();
   gate->FindBelow("Shut")->object->SetActive(false);
   gate->FindBelow("Open")->object->SetActive(true);
-  match.RunUntil(
-      "it is explained",
-      [&] {
-        match.Move(0, {0, 0, 0});
-        match.Move(4, gate->Position());
-        return isExplained();
-      },
-      30);
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const auto signAfter = [&](float share, const engine::Vector3& threat, double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.5) {
+      match.Move(0, gate->Position() * share);
+      match.Move(4, threat);
+      match.Run(0.5);
+    }
+    return SignOf(*way);
+  };
+  EXPECT_EQ(signAfter(0, gate->Position(), 5), "Escape") << "from afar, he may have left it by then";
+  EXPECT_FALSE(isShown("hints.exit.awaited"));
+  EXPECT_EQ(signAfter(0.5f, gate->Position(), 5), "Wait");
+  match.Client(0).Picture("way-wait");
+  EXPECT_TRUE(isShown("hints.exit.awaited"));
+  EXPECT_FALSE(isShown("hints.exit.guarded"));
+  EXPECT_NE(signAfter(0.5f, gate->Position(), 20), "Wait") << "he has waited long enough";
+  EXPECT_TRUE(isShown("hints.exit.guarded"));
+  EXPECT_EQ(signAfter(0.5f, gate->Position() * -0.8f, 1), "Escape");
+  EXPECT_TRUE(isShown("hints.exit.free"));
 }
 
 TEST(HuntHud, ThePointerKeepsToOneWayOutUntilTheHunterHasBarredItForLong) {
@@ -1107,7 +1103,7 @@ TEST(HuntHud, WhoeverFollowsThePointerWalksIntoNoHedge) {
       // Beside the thing itself, that is what he would walk into.
       if (!way->pointer->object->IsActive() || way->Goal()->DistanceTo(place) < 3) continue;
       shown++;
-      const engine::Vector3 breast = place + engine::Vector3{0, 1, 0}, ahead = DirectionOf(*way, place);
+      const engine::Vector3 breast = place + engine::Vector3{0, 1, 0}, ahead = ArrowOnGround(*way, place);
       EXPECT_FALSE(engine::Physics::CastLine(breast + ahead * 0.5f, breast + ahead * 1.5f)) << x << ' ' << z;
     }
   }
@@ -1332,7 +1328,7 @@ TEST_F(NewHuntersArrow, KeepsToTheWayAroundAWallThatHeHasBegun) {
   const auto leadsEast = [&](float x) {
     match.Move(1, {x, 0, 15});
     EXPECT_TRUE(LeadsTo(1));
-    return DirectionOf(*way, match.PlaceOf(0)).x > 0;
+    return ArrowOnGround(*way, match.PlaceOf(0)).x > 0;
   };
   EXPECT_FALSE(leadsEast(-2));
   EXPECT_FALSE(leadsEast(2)) << "the other way is hardly shorter";
@@ -1349,7 +1345,7 @@ TEST_F(NewHuntersArrow, KeepsToTheWayThatLeadsBackBehindTheWallBesideHim) {
   for (const float x : {6.0f, 9.8f}) {
     match.Move(1, {x, 0, 5.5f});
     EXPECT_TRUE(LeadsTo(1));
-    EXPECT_LT(DirectionOf(*way, match.PlaceOf(0)).x, 0) << x;
+    EXPECT_LT(ArrowOnGround(*way, match.PlaceOf(0)).x, 0) << x;
   }
 }
 

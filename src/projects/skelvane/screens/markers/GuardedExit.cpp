@@ -1,0 +1,85 @@
+#include "projects/skelvane/screens/markers/GuardedExit.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+
+#include "combat/interaction/LocalUnit.h"
+#include "engine/maths/Quaternion.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/Client.h"
+#include "engine/scene/Transform.h"
+#include "projects/skelvane/hints/ExtensionsSkelvane.h"
+#include "units/bots/IInterestPointAI.h"
+#include "units/controllers/IUnitController.h"
+
+namespace Morvik {
+
+void GuardedExit::Forget() {
+  exit_ = nullptr;
+  hideout_.reset();
+}
+
+void GuardedExit::Open(IInterestPointAI* exit) {
+  if (IsLeft(exit)) Explain("hints.exit.free");
+  Forget();
+}
+
+void GuardedExit::LeaveHideout() {
+  constexpr float rest = 8;  // seconds
+  hideout_.reset();
+  waitsUntil_ = std::max(waitsUntil_, engine::Client::Current().clock.Now() + rest);
+}
+
+// Or he would wonder why he is to wait, or to look for a sheet, while the gates stand open.
+void GuardedExit::Explain(const std::string& hint) {
+  ExtensionsSkelvane::SendHint(hint, LocalUnit::Current()->Transform());
+}
+
+std::optional<Objective> GuardedExit::Approach(const Objective& exit, const engine::Vector3& threat) {
+  const float now = engine::Client::Current().clock.Now();
+  if (!exit_) {
+    if (way_.LengthTo(threat) > danger_ * 3) return exit;
+    exit_ = way_.favourite;
+    waitsUntil_ = now + patience_;
+  }
+  if (now >= waitsUntil_) {
+    constexpr float atFirst = 5;  // seconds
+    if (now < waitsUntil_ + atFirst) Explain("hints.exit.guarded");
+    return std::nullopt;
+  }
+  Explain("hints.exit.awaited");
+  if (!hideout_ || !IsHidden(*hideout_, threat)) hideout_ = HideoutFrom(threat);
+  constexpr float arrived = 1.5f;  // metres
+  return Objective{*hideout_, waitSign_, arrived, false, exit.quest};
+}
+
+bool GuardedExit::IsHidden(const engine::Vector3& place, const engine::Vector3& threat) const {
+  const float inSight = danger_ * 1.5f;
+  return place.DistanceTo(threat) > inSight || engine::Navigation::CastRay(place, threat);
+}
+
+// As near as possible: right here, if the hunter can't see him, or would see him everywhere.
+engine::Vector3 GuardedExit::HideoutFrom(const engine::Vector3& threat) {
+  constexpr int32_t directions = 12;
+  constexpr float aside = 1;  // metres
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  if (IsHidden(here, threat)) return here;
+  engine::Vector3 hideout = here;
+  float least = danger_ * 1.5f;
+  for (const float distance : {4.0f, 8.0f, 12.0f}) {
+    for (int32_t i = 0; i < directions; i++) {
+      const engine::Quaternion turn = engine::Quaternion::Euler(0, 360.0f / directions * i, 0);
+      const auto place =
+          engine::Navigation::NearestPoint(here + turn * engine::Vector3{0, 0, distance}, aside);
+      if (!place || !IsHidden(*place, threat)) continue;
+      const float length = way_.LengthTo(*place);
+      if (length >= least || way_.LeadsPast(threat, *place, danger_)) continue;
+      least = length;
+      hideout = *place;
+    }
+  }
+  return hideout;
+}
+
+}  // namespace Morvik
