@@ -149,7 +149,8 @@ std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, con
   threat_ = threat;
   way_.allows = [this](IInterestPointAI* thing) {
     // Or the pointer would turn to and fro.
-    const float share = thing == way_.favourite ? 0.75f : HasJustLeft(thing) ? 1.5f : 1;
+    const bool isOnHisWay = thing == way_.favourite && !guarded_.IsLeft(thing);
+    const float share = isOnHisWay ? 0.75f : guarded_.IsLeft(thing) || HasJustLeft(thing) ? 1.5f : 1;
     const bool isFree = !LeadsPastHunter(thing, share);
     if (!isFree && thing == shown_) Leave(thing);
     return isFree;
