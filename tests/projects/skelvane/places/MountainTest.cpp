@@ -290,6 +290,17 @@ TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
   EXPECT_TRUE(match.LeadsTo("lever")) << "somebody has switched it off";
 }
 
+TEST(Funicular, ThePointerLeadsToNoCabinWithoutPowerWhileTheHunterBarsTheLever) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.CollectCoins(0);
+  match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest());
+  match.OpenCashier();
+  match.Begin(0, "funicular.cashier");
+  match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
+  match.Move(4, PlaceMatch::Thing("lever")->PointInterest());  // the hunter
+  EXPECT_FALSE(match.LeadsTo("funicular.boarding"));
+}
+
 TEST(Funicular, ThePointerWaitsForTheKioskOnlyIfItOpensSoon) {
   MountainMatch match({"units.mona"}, 0, 3);
   match.CollectCoins(0);

@@ -196,7 +196,8 @@ std::optional<Objective> EscapePlan::StepOf(const WayOut& way, IUnitController* 
   for (const std::string& id : way) {
     std::optional<Objective> step = ObjectiveFinder::FirstOf(way_, {id}, unit->Team(), 0);
     if (!step) continue;
-    if (IsOfUse(way_.favourite, unit)) {
+    const bool isShut = id == way.back() && !way_.favourite->GetAvailable();  // the cabins have no power, say
+    if (!isShut && IsOfUse(way_.favourite, unit)) {
       step->until = ObjectiveFinder::UntilUsable(way_.favourite);
       next = step;
       break;
