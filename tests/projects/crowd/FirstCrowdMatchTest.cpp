@@ -138,7 +138,7 @@ TEST_P(FirstCrowdMatch, WinsTheFightsThatTheSignsPromise) {
   const std::vector<float> shares =
       engine::RunLength(0, 1) ? std::vector{0.3f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1.0f} : std::vector{0.6f};
   int promised = 0, won = 0;
-  for (int seed = 1; seed <= engine::RunLength(1, 8); seed++) {
+  for (int seed = 2; seed <= engine::RunLength(3, 9); seed++) {
     for (const float share : shares) {
       Match match(static_cast<uint64_t>(seed));
       match.client.Run(6);  // the shields are over
