@@ -21,7 +21,7 @@ int32_t SourceOf(Key key) { return IsOfMouse(key) ? Touch::mouse : firstKey - in
 uint8_t Input::StateOfKey(Key key) const {
   auto found =
       std::find_if(keys_.begin(), keys_.end(), [&](const auto& entry) { return entry.first == key; });
-  return found == keys_.end() ? 0 : found->second;
+  return found == keys_.end() || found->second & Consumed ? 0 : found->second;
 }
 
 uint8_t Input::StateOf(Key key) const {
@@ -35,6 +35,12 @@ void Input::Press(Key key) {
 }
 
 void Input::Release(Key key) { events_.push_back({Event::Release, SourceOf(key), key, {}}); }
+
+void Input::Consume(Key key) {
+  for (auto& [held, state] : keys_) {
+    if (held == key) state |= Consumed;
+  }
+}
 
 void Input::Type(std::string text) { typed_.push_back({std::move(text)}); }
 
@@ -81,7 +87,7 @@ void Input::Sample(float seconds) {
 
 void Input::EndLastFrame() {
   std::erase_if(keys_, [](const auto& entry) { return !(entry.second & Held); });
-  for (auto& [key, state] : keys_) state = Held;
+  for (auto& [key, state] : keys_) state = Held | (state & Consumed);
   std::erase_if(touches_, [](const Touch& touch) {
     return touch.phase == TouchPhase::Ended || touch.finger == Touch::mouse;
   });
@@ -155,8 +161,9 @@ bool Input::Take(const Event& event) {
       return TakeKey(event.key, false);
     case Event::MoveMouse:
       // A frame knows one place of the mouse, and that has to be the place of its press or release.
-      if (std::ranges::any_of(
-              keys_, [](const auto& key) { return key.first >= Key::Primary && key.second != Held; })) {
+      if (std::ranges::any_of(keys_, [](const auto& key) {
+            return key.first >= Key::Primary && (key.second & ~Consumed) != Held;
+          })) {
         return false;
       }
       if (cursorMode == CursorMode::Locked) return true;
@@ -180,8 +187,8 @@ bool Input::TakeKey(Key key, bool press) {
   }
   uint8_t& state = found->second;
   if (press) return state & Held;  // a repetition, or a new press in the frame of the release
-  if (state != Held) return false;
-  state = Released;
+  if (!(state & Held) || state & Pressed) return false;
+  state = Released | (state & Consumed);
   return true;
 }
 

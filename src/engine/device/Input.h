@@ -57,6 +57,9 @@ class Input {
   const Vector2& Stick() const { return stick_; }
   void SetStick(const Vector2& tilt) { stick_ = tilt; }
 
+  // Whoever has answered a key keeps it: for all others it is up until it is pressed anew.
+  void Consume(Key key);
+
   // Of the first finger, or of the mouse: whichever moved last.
   const Vector2& PointerPosition() const { return pointer_; }
   const Vector2& PointerDelta() const { return pointerDelta_; }
@@ -105,7 +108,7 @@ class Input {
   // A pad's stick at rest is seldom quite in its middle.
   static constexpr float padDeadZone = 0.2f;
 
-  enum KeyState : uint8_t { Held = 1, Pressed = 2, Released = 4 };
+  enum KeyState : uint8_t { Held = 1, Pressed = 2, Released = 4, Consumed = 8 };
   struct Event {
     enum Kind : uint8_t { Press, Release, MoveMouse, BeginTouch, MoveTouch, EndTouch };
     Kind kind;

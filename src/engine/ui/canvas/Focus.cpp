@@ -4,6 +4,7 @@
 #include "engine/scene/Callout.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/widgets/Dropdown.h"
 #include "engine/ui/widgets/TextInput.h"
 
 namespace engine {
@@ -27,7 +28,14 @@ void Focus::Leave(SceneObject* pressed) {
 }
 
 void Focus::Update() {
-  for (const Input::Typed& typed : Client::Current().Of<Input>().Typing()) {
+  Input& keys = Client::Current().Of<Input>();
+  for (const Input::Typed& typed : keys.Typing()) {
+    // Else it would close the window around the list as well.
+    Dropdown* dropdown = selected_ ? selected_->Get<Dropdown>() : nullptr;
+    if (typed.key == Key::Escape && dropdown && dropdown->IsOpen()) {
+      dropdown->Close();
+      keys.Consume(Key::Escape);
+    }
     TextInput* input = selected_ ? selected_->Get<TextInput>() : nullptr;
     if (input && input->IsOn() && input->interactable) Callout::To(input, [&] { input->Edit(typed); });
   }

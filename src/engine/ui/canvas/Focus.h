@@ -21,7 +21,7 @@ class Focus {
   // A press elsewhere than on the selected object takes the focus from it.
   void Leave(SceneObject* pressed);
 
-  // Hands what was typed in this frame to the selected object, if that takes text.
+  // Hands what was typed in this frame to the selected object, if that takes text. Escape closes its list.
   void Update();
 
  private:

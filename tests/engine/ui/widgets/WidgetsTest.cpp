@@ -375,6 +375,25 @@ TEST_F(WidgetsTest, DropdownsOpenAndChoose) {
   EXPECT_THAT(changes, ElementsAre(1));
 }
 
+TEST_F(WidgetsTest, EscapeClosesOnlyAnOpenDropdown) {
+  auto& input = client.Of<Input>();
+  auto* dropdown = driver.Get<Dropdown>("Language");
+  driver.Click("Language");
+  for (const bool isOpen : {true, false}) {
+    ASSERT_EQ(dropdown->IsOpen(), isOpen);
+    for (int i = 0; i < 3; i++) {
+      input.Press(Key::Escape);  // which repeats while it is held
+      driver.Frame();
+      EXPECT_FALSE(dropdown->IsOpen());
+      EXPECT_EQ(input.IsHeld(Key::Escape), !isOpen);
+    }
+    input.Release(Key::Escape);
+    driver.Frame();
+    EXPECT_EQ(input.WasReleased(Key::Escape), !isOpen);
+    driver.Frame();
+  }
+}
+
 TEST_F(WidgetsTest, ALongDropdownScrollsAndEndsOnTheScreen) {
   auto* dropdown = driver.Get<Dropdown>("Language");
   const Vector2 place = dropdown->list->AnchoredPosition();
