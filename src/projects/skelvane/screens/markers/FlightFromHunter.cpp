@@ -111,29 +111,33 @@ float FlightFromHunter::LiesAhead(const engine::Vector3& place) {
 
 // The place farthest from him to which one doesn't have to run towards him, rather straight away from him
 // than across his way, rather one from which one gets on without turning back, and rather behind a door,
-// which he has to break, but not through a barricade, which takes too long to pull down. Whoever has no way
-// to any of them runs where there is room, and if there is none, past him to the one to which he has the
-// longest head start. In a dead end there is none at all.
+// which he has to break, but not through a barricade, which takes too long to pull down. It counts far less
+// if he catches up a good deal on the way there, as through a door to the corridor in which he comes. Whoever
+// has no way to any of them runs where there is room, and if there is none, past him to the one to which he
+// has the longest head start. In a dead end there is none at all.
 std::optional<engine::Vector3> FlightFromHunter::RefugeFrom(const engine::Vector3& threat) {
   constexpr float preferred = 1000, behindDoor = 25, straightAway = 100, ahead = 100, onward = 100;  // metres
-  constexpr float turningBack = 100;  // degrees
+  constexpr float catchingUp = 300, keptLead = 0.7f;  // metres, and the share of his distance
+  constexpr float turningBack = 100;                  // degrees
   std::optional<engine::Vector3> refuge;
   float most = std::numeric_limits<float>::lowest();
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
   if (!dispatcher) return refuge;
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
-  const float clearance = ClearanceOf(threat);
+  const float clearance = ClearanceOf(threat), leastLead = way_.LengthTo(threat) * keptLead;
   for (engine::Transform* place : dispatcher->GetPotentialPoints(HuntTeams::hunter, "")) {
     if (!place) continue;
     const engine::Vector3 position = place->Position();
     // The hunter himself is one of the points.
     if (std::min(position.DistanceTo(here), position.DistanceTo(threat)) < reached) continue;
     const float turn = TurnFrom(threat, position);
-    float safety = HeadStart(position, threat);
-    if (turn >= tooNarrow && safety > 0) {
+    const float lead = HeadStart(position, threat);
+    float safety = lead;
+    if (turn >= tooNarrow && lead > 0) {
       safety =
           preferred + position.DistanceTo(threat) + straightAway * turn / 180 + ahead * LiesAhead(position);
       if (way_.LeadsThroughDoor(position)) safety += behindDoor;
+      if (lead <= leastLead) safety -= catchingUp;
     } else if (!LeadsAside(position, threat) || way_.LeadsPast(threat, position, clearance)) {
       continue;
     }

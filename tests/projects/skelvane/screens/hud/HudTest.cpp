@@ -809,6 +809,33 @@ TEST(HuntHud, WhoeverFleesAlongThePointerNeitherTurnsToAndFroNorRunsIntoADeadEnd
   EXPECT_LT(caught, 4);
 }
 
+// In rooms and corridors of the hospital with a way out on which he hardly catches up, and others on which he
+// does.
+TEST(HuntHud, ThePointerLeadsNobodyWhoFleesIntoTheHuntersWay) {
+  HuntMatch match({.map = PlaceMatch::hospital, .battles = 5, .files = PlaceMatch::WithoutScenery()});
+  auto* finder = match.Client(0).scenes.First<ObjectivePointer>()->object->Get<SurvivorObjectives>();
+  constexpr int32_t hunter = 4;
+  constexpr float survivorsStep = 0.9f, huntersStep = 1.05f;  // metres in a quarter of a second
+  const std::vector<std::pair<engine::Vector3, engine::Vector3>> places = {{{36, 0, 36}, {26.1f, 0, 37.1f}},
+
+                                                                           {{24, 0, -12}, {20.8f, 0, -2.5f}},
+                                                                           {{24, 0, -36}, {27.2f, 0, -27}}};
+  for (auto [here, threat] : places) {
+    SCOPED_TRACE(engine::ToText(here));
+    ForgetFlight(*finder->object->Get<ObjectivePointer>());
+    for (int32_t look = 0; look < 8; look++) {
+      match.Move(0, here);
+      match.Move(hunter, threat);
+      match.Run(0.25);
+      const auto next = finder->Next(match.Unit(0));
+      ASSERT_TRUE(next && next->isFlight);
+      here = Walk(here, next->place, survivorsStep);
+      threat = Walk(threat, here, huntersStep);
+    }
+    EXPECT_GT(here.DistanceTo(threat), 6);
+  }
+}
+
 // Paths lead through one, but nobody can pull it down in time.
 TEST(HuntHud, ThePointerLeadsNobodyWhoFleesThroughABarricade) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
