@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "combat/interaction/IActor.h"
@@ -16,6 +17,7 @@
 #include "data/stats/SettingName.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Type.h"
+#include "engine/physics/Physics.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -52,6 +54,20 @@ bool IsInReach(IUnitController* unit) {
 
 // Where a name would lie under the messages and the portraits.
 bool IsAtTop(const engine::Vector2& place) { return place.y > 0.79f; }
+
+// Whether a ceiling parts him from the player. On a slope, one may stand as much higher in full view.
+bool IsOnOtherFloor(IUnitController* unit) {
+  constexpr float storey = 2, chestHeight = 1.1f;  // metres
+  IUnitController* player = LocalUnit::Current();
+  if (!player || !unit) return false;
+  engine::Vector3 lower = unit->Transform()->Position(), upper = player->Transform()->Position();
+  if (lower.y > upper.y) std::swap(lower, upper);
+  if (upper.y - lower.y < storey) return false;
+  return engine::Physics::CastLine(lower + engine::Vector3::Up() * chestHeight,
+                                   {lower.x, upper.y + chestHeight, lower.z},
+                                   engine::Layers::Mask({"Default", "Second Floor"}), false)
+      .has_value();
+}
 
 // Of all units in the match.
 struct UnitLabels {
@@ -169,7 +185,8 @@ void ItemContextPlayerSkelvane::EachFrame() {
                                                 : now;
   if (!unit_->IsMine()) {
     // A name over the dead in a cage would mean that he still can be freed.
-    const bool isNamed = state_ != PlayerState::Dead && (!place || !IsAtTop(*place));
+    const bool isNamed = state_ != PlayerState::Dead && (!place || !IsAtTop(*place)) &&
+                         !IsOnOtherFloor(As<IUnitController>(unit_.Get()));
     ExtensionMethods::SafeSetGOstate(nameBgr, isNamed);
     PlaceName();
   }

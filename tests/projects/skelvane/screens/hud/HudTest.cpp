@@ -275,6 +275,26 @@ TEST(HuntHud, AHunterReadsWhatTheTrapIsForThatHeHasFound) {
   match.Client(0).Picture("hunt-trap");
 }
 
+TEST(HuntHud, NobodysNameShowsThroughTheFloor) {
+  HuntMatch match({.map = "scenes.battle.mansion", .files = HuntMatch::WithoutFigures()});
+  constexpr int32_t hunter = 4;
+  const auto isNamed = [&] {
+    match.Run(1.5);  // until the camera is there
+    return std::ranges::any_of(
+        match.Client(0).scenes.All<ItemContextPlayerSkelvane>(), [&](ItemContextPlayerSkelvane* label) {
+          return label->nameBgr->object->IsActive() &&
+                 label->userName->Text().find(match.Unit(hunter)->Name()) != std::string::npos;
+        });
+  };
+  const auto upstairs = engine::Navigation::NearestPoint({0, 4, 8}, 3);
+  ASSERT_TRUE(upstairs && upstairs->y > 2);
+  match.Move(0, *upstairs);
+  match.Move(hunter, *upstairs + engine::Vector3{1, 0, 0});
+  EXPECT_TRUE(isNamed());
+  match.Move(hunter, {upstairs->x + 1, 0, upstairs->z});
+  EXPECT_FALSE(isNamed());
+}
+
 TEST(HuntHud, TheNamesOfThoseWhoStandTogetherFormAColumn) {
   HuntMatch match;
   match.Move(0, {0, 0, 0});
