@@ -358,6 +358,16 @@ class BonusMatch : public CrowdMatch {
     });
     return found;
   }
+  // The same, and removes all others. No more come.
+  BonusCrowd* Only(const std::string& description) {
+    BonusCrowd* found = Find(description);
+    Bonuses()->bonusesTimer = 1000;
+    client.Run(0.2);
+    for (auto* bonus : client.scenes.All<BonusCrowd>()) {
+      if (bonus != found) engine::Scenes::Destroy(bonus->object);
+    }
+    return found;
+  }
 };
 
 TEST(CrowdLabels, LeadWhoeverIsFarBehindToPeople) {
@@ -412,13 +422,8 @@ TEST(CrowdLabels, KeepToABonusWhileThePlayerMayWantIt) {
 // Also past the camera, behind which a picture is upside down.
 TEST(CrowdLabels, GoRoundTheEdgeOfTheScreenWithoutALeap) {
   BonusMatch match;
-  BonusCrowd* people = match.Find("bonuses.people");
-  match.Bonuses()->bonusesTimer = 1000;
-  match.client.Run(0.2);
+  BonusCrowd* people = match.Only("bonuses.people");
   const Vector3 here = CrowdMatch::Mine()->Root()->Position();
-  for (auto* bonus : match.client.scenes.All<BonusCrowd>()) {
-    if (bonus != people) engine::Scenes::Destroy(bonus->object);
-  }
   // The text of a hint would be in its way.
   for (const char* hint : {"bools.battle_hint", "bools.battle_hint_barracks", "bools.battle_hint_leader"})
     ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, hint)->Set(true);
@@ -441,13 +446,8 @@ TEST(CrowdLabels, GoRoundTheEdgeOfTheScreenWithoutALeap) {
 // Whatever has pushed it aside: the player's own label, or a panel at the edge.
 TEST(CrowdLabels, PointFromWhereTheyStandToTheBonus) {
   BonusMatch match;
-  BonusCrowd* people = match.Find("bonuses.people");
-  match.Bonuses()->bonusesTimer = 1000;
-  match.client.Run(0.2);
+  BonusCrowd* people = match.Only("bonuses.people");
   const Vector3 here = CrowdMatch::Mine()->Root()->Position();
-  for (auto* bonus : match.client.scenes.All<BonusCrowd>()) {
-    if (bonus != people) engine::Scenes::Destroy(bonus->object);
-  }
   BonusMatch::PutOther(here + Vector3{0, 0, 100});
   CrowdMatch::Mine()->SetShield(true);
   const auto* sign = match.client.scenes.First<ItemNearBonus>();
