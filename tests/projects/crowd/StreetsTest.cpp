@@ -355,6 +355,23 @@ TEST_F(CrowdStreets, AreClearedByStrongCrowds) {
   EXPECT_FALSE(crate->transform->Find("Whole")->object->IsActive());
 }
 
+TEST_F(CrowdStreets, AreClearedByAnybodyOnADayOfForce) {
+  auto* events = ExtensionsBase::GetDatas<DataGameEvents>(ReferenceType::GameEvents);
+  events->SetCurrent(events->GetItem<DataGameEvent>("events.dayOfForce"));
+  PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
+  for (const char* thing : {"Car", "Kiosk", "Tent", "Barrels"}) {
+    auto* obstacle =
+        engine::Instantiate(engine::Resources::Load<ColliderInfo>(std::string("Maps/Props/") + thing));
+    obstacle->transform->SetPosition({30, 0, -30});
+    mine->transform->SetPosition({28, 0, -30});
+    match.client.Run(0.3);
+    EXPECT_FALSE(obstacle->transform->Find("Whole")->object->IsActive()) << thing;
+    mine->transform->SetPosition({0, 0, -30});
+    engine::Scenes::Destroy(obstacle->object);
+    match.client.Run(0.3);
+  }
+}
+
 TEST_F(CrowdStreets, AreFullOfBotsWhoKnowWhatTheyWant) {
   PlayerCrowd* red = match.Lead(1, {-30, 0, -30});
   match.Join(red, 5);
