@@ -459,6 +459,43 @@ TEST_P(CrowdMaps, HaveNoGapThatCatchesPeople) {
   EXPECT_GT(poles, 20);
 }
 
+// Houses and walls may be joined, but no car, stall or barrel.
+TEST_P(CrowdMaps, HaveNoThingsThatStandInEachOther) {
+  const engine::ExpectedTraces traces(crowdTraces);
+  TestClient client({.project = GetParam()});
+  RunUntil(client, "the map is there", [] { return !CrowdMatch::Game()->CurrentObjects().empty(); });
+  const int32_t solid = engine::Layers::Mask({"House", "Obstacle"});
+  int32_t things = 0;
+  for (auto* thing : client.scenes.All<engine::BoxCollider>()) {
+    if (thing->object->Layer() != engine::Layers::Find("Obstacle")) continue;
+    for (int32_t i = 0; i < 81; i++) {
+      const Vector3 part{static_cast<float>(i % 9) / 8 - 0.5f, 0, static_cast<float>(i / 9) / 8 - 0.5f};
+      const Vector3 point = thing->transform->PointToWorld(thing->Center() + part.Scaled(thing->Size()));
+      for (engine::Collider* other : engine::Physics::OverlapSphere(point, 0.01f, solid, false)) {
+        if (other == thing) continue;
+        ADD_FAILURE() << thing->object->name << " at " << point.x << ", " << point.z << " stands in "
+                      << other->object->name;
+        i = 81;
+      }
+    }
+    things++;
+  }
+  EXPECT_GT(things, 20);
+}
+
+TEST_P(CrowdMaps, HaveRoomWhereverPeopleAppear) {
+  constexpr float radiusOfAPerson = 0.35f;
+  const engine::ExpectedTraces traces(crowdTraces);
+  TestClient client({.project = GetParam()});
+  RunUntil(client, "the map is there", [] { return !CrowdMatch::Game()->CurrentObjects().empty(); });
+  const int32_t solid = engine::Layers::Mask({"House", "Obstacle", "Quay", "Water"});
+  for (auto* spawn : client.scenes.All<Spawn>()) {
+    const Vector3 place = spawn->transform->Position();
+    EXPECT_FALSE(engine::Physics::CheckSphere(place + Vector3::Up(), radiusOfAPerson, solid))
+        << place.x << ", " << place.z;
+  }
+}
+
 // The water ends at the edges, so without a bridge there its banks would be traps.
 TEST_P(CrowdMaps, LetWhoFleesAlongAnEdgeCrossTheWater) {
   const engine::ExpectedTraces traces(crowdTraces);
