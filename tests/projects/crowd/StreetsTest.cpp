@@ -421,20 +421,23 @@ TEST_F(CrowdStreets, HaveBotsWhoDoNotFollowAPasserByIntoAnotherCrowd) {
   EXPECT_LT(red->transform->Position().DistanceTo(left->transform->Position()), distance - 3);
 }
 
-// People who are pushed into a gap that is narrower than they are never come out of it.
-TEST(CrowdStatues, NeverLieWhereThePlayerStarts) {
+// He would have them before he has seen them.
+TEST(CrowdPickups, NeverAppearWithinReachOfThePlayer) {
   CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)");
   const Vector3 start = CrowdMatch::Game()->CurrentObjects().front()->transform->Position();
   for (Spawn* spawn : match.client.scenes.All<Spawn>()) {
-    if (spawn->Team() == -1) spawn->transform->SetPosition(start + Vector3{4, 0, 0});
+    if (spawn->Team() == -1) spawn->transform->SetPosition(start + Vector3{7, 0, 0});
   }
+  match.client.scenes.First<BonusesController>()->bonusesTimer = 0.1f;
   match.Start();
   match.client.Run(1);
   EXPECT_TRUE(match.client.scenes.All<UnitGift>().empty());
+  EXPECT_TRUE(match.client.scenes.All<BonusCrowd>().empty());
 }
 
 class CrowdMaps : public testing::TestWithParam<const char*> {};
 
+// People who are pushed into a gap that is narrower than they are never come out of it.
 TEST_P(CrowdMaps, HaveNoGapThatCatchesPeople) {
   constexpr float widthOfAPerson = 0.7f, touching = 0.05f;
   const engine::ExpectedTraces traces(crowdTraces);

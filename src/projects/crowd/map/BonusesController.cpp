@@ -8,8 +8,10 @@
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Instantiate.h"
+#include "projects/crowd/crowds/PlayerCrowd.h"
 #include "projects/crowd/map/CrowdBonuses.h"
 #include "units/spawning/IRespawnController.h"
+#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -43,9 +45,11 @@ engine::SceneObject* BonusesController::Nearest(const std::function<float(engine
   return nearest;
 }
 
-bool BonusesController::IsTaken(const engine::Vector3& place) {
-  constexpr float room = 0.5f;
-  return engine::Physics::CheckSphere(place, room, engine::Layers::Mask({"Pickup"}));
+bool BonusesController::IsFree(const engine::Vector3& place) {
+  constexpr float room = 0.5f, atOnce = 8;
+  auto* mine = As<PlayerCrowd>(GameManager()->GetPlayer(0));
+  if (mine && mine->transform->Position().DistanceTo(place) < atOnce) return false;
+  return !engine::Physics::CheckSphere(place, room, engine::Layers::Mask({"Pickup"}));
 }
 
 void BonusesController::RemoveBonus(engine::SceneObject* bonus) { std::erase(bonusesOnScene_, bonus); }
@@ -74,7 +78,7 @@ void BonusesController::SpawnBonuses() {
     if (!original || !CheckFilter(original->Get<IBonus>())) continue;
     engine::Transform* place = spawns ? spawns->GetPoint(-1, 2) : nullptr;
     if (!place) return;
-    if (IsTaken(place->Position())) continue;
+    if (!IsFree(place->Position())) continue;
     bonusesOnScene_.emplace_back(engine::Instantiate(original, place->Position(), place->Rotation()));
   }
 }

@@ -28,8 +28,9 @@ class BonusesController : public BehaviourBase {
   // The one with the shortest way, as the caller measures it. Those with an endless way don't count.
   engine::SceneObject* Nearest(const std::function<float(engine::SceneObject*)>& way);
   void RemoveBonus(engine::SceneObject* bonus);
-  // By a bonus or a statue. Several at one place look like one, and whoever takes it gets them all.
-  static bool IsTaken(const engine::Vector3& place);
+  // Whether a bonus or a statue may appear there. Several at one place look like one, and whoever takes it
+  // gets them all. Nor may the player have it before he has seen it.
+  static bool IsFree(const engine::Vector3& place);
   bool CheckFilter(IBonus* bonus);
 
   static void Describe(engine::Type& type);

@@ -312,9 +312,7 @@ int32_t GameManagerCrowd::GetEffect(int32_t team) {
 
 // Gifts
 
-// Not so near to the player that he has it before he has seen it.
 Routine GameManagerCrowd::CreateGifts() {
-  constexpr float atOnce = 8;
   std::vector<Ref<DataUnitGift>> candidates;
   for (DataUnitGift* gift : dataUnitGifts) {
     if (gift->DataUnit() && !gift->DataUnit()->Available(Payer())) candidates.emplace_back(gift);
@@ -324,9 +322,7 @@ Routine GameManagerCrowd::CreateGifts() {
     auto* original = engine::Resources::Load<UnitGift>("Prefabs/Gifts/unit_gift");
     engine::Transform* place = RespawnController()->GetPoint(-1, 2);
     if (!original || !place) co_return;
-    if (BonusesController::IsTaken(place->Position())) continue;
-    auto* mine = As<PlayerCrowd>(GetPlayer(0));
-    if (mine && mine->transform->Position().DistanceTo(place->Position()) < atOnce) continue;
+    if (!BonusesController::IsFree(place->Position())) continue;
     UnitGift* gift = engine::Instantiate(original, place->Position(), place->Rotation());
     gift->Init(ExtensionMethods::RandomWeightElement(candidates));
     gifts_.emplace_back(gift);
