@@ -19,6 +19,7 @@
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
@@ -819,6 +820,18 @@ TEST_F(CrowdPlay, StartsWithThePeopleThatAVideoPromises) {
   EXPECT_EQ(crowd(), 3);
   match.client.driver.Click("Boosts/People/Button");
   RunUntil(match.client, "ten more have come", [&] { return crowd() == 13; });
+}
+
+// A player may have so many people that a map has no free square for them.
+TEST_F(CrowdPlay, StandsAroundTheThingsBehindItsLeader) {
+  const auto crowd = [] { return CrowdMatch::Game()->CurrentObjects(); };
+  const engine::Transform* leader = crowd().front()->transform;
+  auto* car = engine::Instantiate(engine::Resources::Load<ColliderInfo>("Maps/Props/Car"));
+  car->transform->SetPosition(leader->Position() - leader->Forward() * 4);
+  match.client.driver.Click("Boosts/People/Button");
+  RunUntil(match.client, "ten more have come", [&] { return crowd().size() == 13; });
+  for (engine::SceneObject* person : crowd())
+    EXPECT_GT(person->transform->Position().DistanceTo(car->transform->Position()), 1.4f);
 }
 
 TEST_F(CrowdPlay, AsksBeforeEscapeLeavesTheGame) {

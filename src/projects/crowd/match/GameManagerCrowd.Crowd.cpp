@@ -16,6 +16,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Instantiate.h"
@@ -60,6 +61,12 @@ constexpr float attackRadius = 2;
 template <class T>
 const T& OfTeam(const std::vector<T>& table, int32_t team) {
   return table.at(team >= 0 && team < std::ssize(table) ? team : 0);
+}
+
+bool IsBlocked(const Vector3& place) {
+  constexpr float room = 0.5f;
+  const int32_t things = engine::Layers::Mask({"House", "Obstacle", "Quay", "Water"});
+  return engine::Physics::CheckSphere(place + Vector3::Up(), room, things);
 }
 
 bool IsShopOpen() {
@@ -136,7 +143,7 @@ ColliderInfo* GameManagerCrowd::InstantiateUnit(DataUnitCrowd* unit) {
   return info;
 }
 
-// The leader, and behind him rows of six.
+// The leader, and behind him rows of six. Nobody stands in a cart or in the water.
 void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t followers) {
   const auto heading = engine::Quaternion::Euler(0, hubHeading, 0);
   const auto add = [&](const Vector3& position) -> ColliderInfo* {
@@ -152,11 +159,13 @@ void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t fo
   };
   ColliderInfo* leader = add(place);
   if (!leader) return;
-  for (int32_t i = 0; i < followers; i++) {
+  constexpr int32_t places = 4 * mostFollowers;
+  for (int32_t i = 0; i < places && std::ssize(currentObjects_) <= followers; i++) {
     const auto row = static_cast<float>(i / 6 + 1);
     const float column = static_cast<float>(i % 6) - 2.5f;
     const engine::Transform* from = leader->transform;
-    if (!add(place - from->Forward() * (2 * row) + from->Right() * (2 * column))) return;
+    const Vector3 position = place - from->Forward() * (2 * row) + from->Right() * (2 * column);
+    if (!IsBlocked(position) && !add(position)) return;
   }
   ShowFollowers(!IsShopOpen());
 }
