@@ -834,6 +834,19 @@ TEST_F(CrowdPlay, StandsAroundTheThingsBehindItsLeader) {
     EXPECT_GT(person->transform->Position().DistanceTo(car->transform->Position()), 1.4f);
 }
 
+TEST_F(CrowdPlay, TellsOfTwoThingsThatThePlayerPicksUpAtOnce) {
+  match.Start();
+  match.client.Run(3);
+  const auto pickUp = [&](const char* what, float seconds) {
+    Ask({Page::Congratulation, std::string(what), Color::White(), 2});
+    match.client.Run(seconds);
+    return match.client.driver.Text("TimeInformer(Clone)/Banner/Text");
+  };
+  EXPECT_EQ(pickUp("A statue", 0.5f), "A statue");
+  EXPECT_EQ(pickUp("Ten people", 1.2f), "A statue\nTen people");
+  EXPECT_EQ(pickUp("Coins", 0.5f), "Coins");
+}
+
 TEST_F(CrowdPlay, AsksBeforeEscapeLeavesTheGame) {
   match.client.driver.Press(engine::Key::Escape);
   match.client.Run(0.5);
