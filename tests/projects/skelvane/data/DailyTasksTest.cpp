@@ -5,6 +5,7 @@
 #include "projects/skelvane/data/profile/DataSceneSkelvane.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
 #include "projects/skelvane/data/tasks/TaskDispatcher.h"
+#include "projects/skelvane/screens/tasks/ItemQuestSkelvane.h"
 #include "tests/projects/skelvane/HuntClient.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
@@ -178,6 +179,13 @@ TEST_F(DailyTasks, ThoseOfOneMatchBeginAnewWithEachBattle) {
   EXPECT_EQ(points->CurrentProgress(), 0);
   EXPECT_EQ(wounds->CurrentProgress(), 1);
   EXPECT_EQ(device->Resource("resources.tasks.2doors5secondsTimer")->Value(), device->clock.Now());
+}
+
+TEST_F(DailyTasks, ThoseOfOneMatchSayHowMuchItTakes) {
+  EXPECT_EQ(ItemQuestSkelvane::NameOf(HandOut("tasks.pointsSession", 1)),
+            "Score 1000 points in a single match");
+  EXPECT_EQ(ItemQuestSkelvane::NameOf(HandOut("tasks.killSession", 1)),
+            "As the hunter, end a match with 2 survivors caught");
 }
 
 }  // namespace
