@@ -521,6 +521,32 @@ TEST(HeroBubbles, AreNotCutOffAtTheEdgeOfTheScreen) {
   }
 }
 
+TEST(HeroBubbles, TurnBackWhenTheirFigureHasLeftTheEdge) {
+  HeroGame game;
+  game.Open(Page::Result);
+  auto* figure = engine::SceneObject::Create("Figure");
+  const auto* camera = OptionalServices::MainCamera()->Camera();
+  const auto walkTo = [&](float place) {
+    figure->transform->SetPosition(camera->ViewportToWorld({place, 0.5f, 10}));
+    game.Run(0.1);
+  };
+  walkTo(0.95f);
+  game.Send(Message::ShowEmotion, {"say_default", figure->transform, 9.0f});
+  const auto* bubble = game.Client().scenes.First<ItemTextEmotion>();
+  const auto offset = [&] {  // of its middle from its figure
+    const engine::Rectangle* place = bubble->rectTransform;
+    const float figureX =
+        (camera->WorldToViewport(figure->transform->Position()).x - 0.5f) * place->Outer()->Size().x;
+    return place->AnchoredPosition().x + place->Area().x + place->Size().x / 2 - figureX;
+  };
+  game.Run(0.1);
+  EXPECT_LT(offset(), 0);
+  EXPECT_EQ(bubble->bubleImage->Sprite(), bubble->rightBubleSprite);
+  walkTo(0.4f);
+  EXPECT_GT(offset(), 0);
+  EXPECT_EQ(bubble->bubleImage->Sprite(), bubble->leftBubleSprite);
+}
+
 // Above him or ahead of him they would hide him, or what he is about to meet.
 TEST(HeroBubbles, StandBehindAHeroInPlay) {
   HeroGame game;

@@ -80,17 +80,26 @@ void ItemTextEmotion::Follow() {
 
 // The words of somebody at the edge of the screen would be cut off.
 void ItemTextEmotion::StayInView(const engine::Rectangle* panel) {
+  constexpr float play = 60;  // or it would turn to and fro while its figure walks up and down there
   const float edge = panel->Size().x / 2;
-  const auto farthest = [&] { return edge - rectTransform->Area().x - rectTransform->Size().x; };
-  if (!isTurned_ && rectTransform->AnchoredPosition().x > farthest()) TurnToLeft();
+  const bool hasNoRoom = EndOnTheRight() > edge - (isTurned_ ? play : 0);
+  if (hasNoRoom != isTurned_) Turn();
   engine::Vector2 place = rectTransform->AnchoredPosition();
-  place.x = std::clamp(place.x, std::min(-edge - rectTransform->Area().x, farthest()), farthest());
+  const float farthest = edge - rectTransform->Area().x - rectTransform->Size().x;
+  place.x = std::clamp(place.x, std::min(-edge - rectTransform->Area().x, farthest), farthest);
   rectTransform->SetAnchoredPosition(place);
 }
 
-void ItemTextEmotion::TurnToLeft() {
-  isTurned_ = true;
-  ExtensionMethods::SafeSetSprite(bubleImage, rightBubleSprite);
+float ItemTextEmotion::EndOnTheRight() const {
+  const float figure = rectTransform->AnchoredPosition().x - offsetPosition.x;
+  const float begin = rectTransform->Area().x;
+  return figure +
+         (isTurned_ ? -offsetPosition.x - begin : offsetPosition.x + begin + rectTransform->Size().x);
+}
+
+void ItemTextEmotion::Turn() {
+  isTurned_ = !isTurned_;
+  ExtensionMethods::SafeSetSprite(bubleImage, isTurned_ ? rightBubleSprite : leftBubleSprite);
   const engine::Vector2 pivot = rectTransform->Pivot();
   rectTransform->SetPivot({1 - pivot.x, pivot.y});
   offsetPosition.x = -offsetPosition.x;

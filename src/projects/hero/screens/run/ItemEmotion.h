@@ -72,7 +72,9 @@ class ItemTextEmotion : public ItemEmotion {
  private:
   bool IsNearHero(engine::Transform* speaker) const;
   void StayInView(const engine::Rectangle* panel);
-  void TurnToLeft();
+  // Where it ends, or would end, to the right of its figure.
+  float EndOnTheRight() const;
+  void Turn();
 
   bool isBehindHero_ = false;
   bool isTurned_ = false;  // it hangs to the left of its figure
