@@ -531,6 +531,20 @@ TEST(LaunchResult, DoesntAdviseToDoubleWhatIsDoubled) {
   }
 }
 
+// They double the distance too, and the island would double it once more.
+TEST(LaunchResult, AdvisesTheIslandAfterBothBurningRings) {
+  LaunchGame game(3);
+  game.Start();
+  game.Score()->Result()->max = 1000;
+  game.DriveTo(98);
+  game.Throw(30);
+  for (int32_t ring = 0; ring < 2; ring++)
+    game.Game()->GetBonus(nullptr, BonusType::IncreaseMultiplier, true, 0.5f);
+  ASSERT_TRUE(game.RunToResult());
+  game.client.Run(1);
+  EXPECT_THAT(game.client.driver.Text("Result(Clone)/Window/Advice"), HasSubstr("island"));
+}
+
 TEST(LaunchResult, ADefeatInTheTutorialPaysWhatItShows) {
   LaunchGame game;
   auto* reference = New<ReferenceTutorial>();

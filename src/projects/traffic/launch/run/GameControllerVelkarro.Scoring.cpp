@@ -118,13 +118,15 @@ void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::B
 void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::BonusType type,
                                       bool calculateResult, float value) {
   bonusesControllers_.emplace_back(controller);
+  const float multiplier = statisticData_->FinalBonusMultiplier();
   if (type == Morvik::BonusType::SetMultiplierIfMax) {
-    statisticData_->SetFinalBonusMultiplier(std::max(statisticData_->FinalBonusMultiplier(), value));
+    statisticData_->SetFinalBonusMultiplier(std::max(multiplier, value));
   } else if (type == Morvik::BonusType::IncreaseMultiplier) {
-    statisticData_->SetFinalBonusMultiplier(statisticData_->FinalBonusMultiplier() + value);
+    statisticData_->SetFinalBonusMultiplier(multiplier + value);
   } else if (type == Morvik::BonusType::AddPoints) {
     statisticData_->IncrementCurrentResult(value);
   }
+  isDoubled_ = isDoubled_ || statisticData_->FinalBonusMultiplier() >= multiplier + 1;
   SetTextInContext();
   if (calculateResult) Bank();
 }

@@ -241,6 +241,7 @@ void GameControllerVelkarro::AnotherTry() {
   statisticData_->SetCurrent(0);
   shooted_ = false;
   baseScores_ = 0;
+  isDoubled_ = false;
   statisticData_->SetFinalBonusMultiplier(1);
   statisticData_->SetBanked(false);
   statisticData_->SetLanded(false);
@@ -321,6 +322,7 @@ GameResultVelkarro* GameControllerVelkarro::MakeResult() {
                                          dataLevels_->Cycle(), currentData_->ReferenceId());
   result->SubTaskComplete = statisticData_->AdditionalTaskIsComplete;
   result->Multiplier = statisticData_->FinalBonusMultiplier();
+  result->IsDoubled = isDoubled_;
   return result;
 }
 

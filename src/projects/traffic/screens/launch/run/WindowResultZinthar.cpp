@@ -165,7 +165,7 @@ std::string WindowResultZinthar::NextAdvice() {
   const bool hadAllNitro = !carStatistics_ || carStatistics_->Nitro()->current >= allNitro;
   std::erase(advices, hadAllNitro ? stringNitroKey : stringCarKey);
   if (isMultiplied) std::erase(advices, stringRingKey);
-  if (result_ && result_->Multiplier >= 2) {
+  if (result_ && result_->IsDoubled) {
     for (const std::string& key : doublingKeys) std::erase(advices, key);
   }
   KeepHelpful(advices);
