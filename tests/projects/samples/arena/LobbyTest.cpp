@@ -245,6 +245,9 @@ TEST(Lobby, AWeaponThatFindsNoFreeSlotLeavesTheFirstOneAlone) {
   customer.driver.Click("Cards/Rifle");
   customer.driver.Click("Cards/Rifle");  // a double click takes it too, but he has it
   EXPECT_THAT(customer.Loadout(), ElementsAre("Rifle", "Sniper", "Beacon", "Launcher", "Pistol"));
+  customer.Tap<ItemSelector>(0);
+  customer.Tap("Cards/Beacon");  // two change places, and the others stay where they are
+  EXPECT_THAT(customer.Slots(), ElementsAre("Beacon", "Sniper", "Rifle", "Launcher"));
 }
 
 TEST(Lobby, APurchaseNamesTheWeaponThatItReplaces) {
@@ -466,7 +469,7 @@ TEST(Lobby, RandomTradeKeepsTheBooksAndLeavesNothingBehind) {
     all.objects -= std::exchange(all.soundSources, 0);
     return all;
   };
-  trade(60);  // until each button has been seen
+  trade(120);  // until each button has been seen
   const engine::Census before = census();
   trade(engine::RunLength(60, 600));
   EXPECT_EQ(census(), before);

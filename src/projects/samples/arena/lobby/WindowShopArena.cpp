@@ -236,11 +236,12 @@ void WindowShopArena::EquipChosenSlot(IShopEntity* entry) {
   }
   entry->Deselect();  // no slot takes what another one holds
   Event(Message::SelectItem, ShopPayloads::SlotGets(entry));
-  Event(Message::ItemShopOperation, ShopOperation::Answer(entry, ItemOperationType::Set, true));
   const auto displaced =
       std::ranges::find(carried, ItemShopState::Available, [](IShopEntity* one) { return one->State(); });
   IStackController* stack = OptionalServices::StackController();
+  // Before the answer, which closes the gap: the weapons behind it would move up.
   if (displaced != carried.end() && stack && stack->GetSlotID(ShopEntries::nothing) >= 0) Equip(*displaced);
+  Event(Message::ItemShopOperation, ShopOperation::Answer(entry, ItemOperationType::Set, true));
 }
 
 // What stands behind an empty slot would stay at home.
