@@ -17,11 +17,13 @@
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
 #include "projects/skelvane/data/profile/DataSceneSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MapsVisited.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "ui/windows/MessageBoxParams.h"
 #include "world/flow/IGameManager.h"
+#include "world/levels/IScenesManager.h"
 
 namespace Morvik {
 
@@ -108,6 +110,11 @@ bool ConnectorSkelvanePUN2::IsOnTheWay() {
 
 void ConnectorSkelvanePUN2::SetRoomProperty(const std::string& key, const Value& value) {
   Rooms().SetRoomProperties(Dictionary{{key, value}});
+}
+
+void ConnectorSkelvanePUN2::CreateRoom(const std::vector<std::string>& randoms) {
+  if (!randoms.empty()) return ConnectorPUN2::CreateRoom(randoms);
+  ConnectorPUN2::CreateRoom({ScenesManager()->GetRandom(MapType::Battle, MapsVisited::Next())});
 }
 
 // The participants
@@ -269,6 +276,7 @@ void ConnectorSkelvanePUN2::OnLevelLoaded(DataSceneBase* scene) {
   if (scene->MapType() == MapType::Hangar) ResetLoading();
   if (!scene->IsBattle()) return;
   isMapLoaded_ = true;
+  MapsVisited::Add(scene->ReferenceId());
   if (IsMaster()) ReportBotsLoaded();
   if (me_) SendNetEvent(NetEvent::PlayerLoaded, {me_->Id(), 1});
 }

@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <set>
+
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "core/messages/Message.h"
@@ -14,6 +17,7 @@
 #include "online/players/IPlayersGroup.h"
 #include "projects/skelvane/data/characters/DataInventorySlot.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
+#include "projects/skelvane/data/profile/DataSceneSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/match/UnpaidMatch.h"
@@ -125,6 +129,26 @@ TEST(HuntLobby, TheFirstBotComesSoonerForBeginnersAndForTheImpatient) {
     EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
     match.Run(0.1);
   }
+}
+
+TEST(HuntLobby, ANewPlayerSoonKnowsAllMapsAndNeverPlaysOnOneTwiceRunning) {
+  HuntMatch match({.starts = false});
+  auto* scenes = ExtensionsBase::GetDatas<DataScenesSkelvane>(ReferenceType::Scenes);
+  for (DataSceneSkelvane* scene : scenes->ItemsOf<DataSceneSkelvane>())
+    scene->Reference()->isAvailable = true;
+  ConnectorSkelvanePUN2* connector = HuntMatch::Connector();
+  std::vector<std::string> maps;
+  for (int64_t battle = 0; battle < 12; battle++) {
+    HuntMatch::Game()->battles.GetData<DataLong>()->Set(battle);
+    connector->Connect("");
+    match.RunUntil("there is a room", [&] { return connector->CurrentRoom(); });
+    maps.push_back(connector->GetRoomProperty<std::string>("mapId"));
+    connector->Reaction(Message::LevelLoaded, {scenes->GetItem<DataSceneSkelvane>(maps.back())});
+    connector->Disconnect();
+  }
+  EXPECT_EQ(maps[0], "scenes.battle.mansion");
+  EXPECT_EQ(std::set(maps.begin(), maps.begin() + 3).size(), 3) << "one after another";
+  EXPECT_EQ(std::ranges::adjacent_find(maps), maps.end());
 }
 
 TEST(HuntLobby, ANewcomerHearsOfTheBotsAndAFifthSurvivorStaysOut) {
