@@ -99,9 +99,13 @@ void TweenExtensions::TweenScale(engine::Transform* transform, const engine::Eve
   constexpr float size = 0.95f, time = 0.04f;
   if (!transform || mode != TweenMode::PingPong)
     return TweenScale(transform, callback, size, time, mode, cycles, false);
+  const engine::Clock& clock = engine::Client::Current().clock;
+  const Click click{transform, clock.Frame(), HelperState().answered};
+  // A press takes six frames, however long they are. On a slow device the answer would come after a second.
+  constexpr float slowFrame = 0.05f;
+  if (cycles == 1 && clock.RealDelta() > slowFrame) return Answer(click, callback);
   Presses* presses = PressesOn(transform);
   presses->cyclesLeft += std::max(cycles, 1);
-  const Click click{transform, engine::Client::Current().clock.Frame(), HelperState().answered};
   engine::Event<> released(presses, [presses, callback, cycles, click] {
     if (cycles >= 0) presses->cyclesLeft--;
     Answer(click, callback);

@@ -23,6 +23,7 @@ class TweenExtensions {
 
   // The press of a button: to 0.95 of unit scale in 0.04 s, and back to the size that it had at rest.
   // The callback doesn't come when the button's window or panel has been closed meanwhile.
+  // While frames are slow, it comes at once and nothing moves.
   static void TweenScale(engine::Transform* transform, const engine::Event<>& callback,
                          TweenMode mode = TweenMode::PingPong, int32_t cycles = 1);
   // From its present scale to `size` along all axes.

@@ -46,6 +46,15 @@ TEST_F(TweenServices, APressShrinksReturnsAndThenActsAtAnyTimeScale) {
   }
 }
 
+TEST_F(TweenServices, APressActsAtOnceWhileFramesAreSlow) {
+  client.Frame(0.3);
+  TweenExtensions::TweenScale(button, count);
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(Size(), 1);
+  Step(6);
+  EXPECT_EQ(calls, 1);
+}
+
 TEST_F(TweenServices, OverlappingPressesAllActAndLeaveTheRestingSize) {
   for (int32_t gap = 0; gap < 8; gap++) {
     float rest = 1.5f + gap;
