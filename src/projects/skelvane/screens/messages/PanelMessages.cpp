@@ -41,8 +41,11 @@ void PanelMessages::WhenStarted() {
 }
 
 void PanelMessages::Reaction(Message message, const Params&) {
-  if (message == Message::PlayerInstantiated) Show(false);
-  if (message != Message::ToHangar && message != Message::EndGame) return;
+  const bool isOver = message == Message::ToHangar || message == Message::EndGame;
+  const bool isCovered = message == Message::ShowPanel || message == Message::SetPage;
+  if (message == Message::PlayerInstantiated || (isUnfolded_ && (isOver || isCovered))) Show(false);
+  if (!isOver) return;
+  ExtensionMethods::SafeSetGOstate(panelButtons, false);  // a hidden HUD would keep it for the next match
   if (!UTExtensions::SafeAnimate(viewOpenButton, UIAnimationEvent::Disable))
     ExtensionMethods::SafeSetGOstate(openButton, false);
 }
@@ -99,6 +102,7 @@ void PanelMessages::Describe(engine::Type& type) {
   type.Field("canvasAlpha", &PanelMessages::canvasAlpha);
   type.Field("viewButtonsPlace", &PanelMessages::viewButtonsPlace);
   type.Field("viewOpenButton", &PanelMessages::viewOpenButton);
+  type.Method("Show", &PanelMessages::Show);
 }
 ENGINE_TYPE(PanelMessages)
 

@@ -87,6 +87,7 @@
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/screens/messages/ItemMessageAlert.h"
+#include "projects/skelvane/screens/messages/PanelMessages.h"
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
@@ -2291,6 +2292,63 @@ TEST(HuntHud, QuickMessagesLieNeitherOverEachOtherNorOverAButton) {
   for (size_t i = 0; i < 2; i++) {
     for (size_t other = i + 1; other < places.size(); other++)
       EXPECT_GT(places[i].DistanceTo(places[other]), 140) << i << " and " << other;
+  }
+}
+
+// On a slow device the second tap comes before the player has seen what the first one did.
+TEST(HuntHud, AHastySecondTapNeitherSendsAMessageNorClosesTheMap) {
+  HuntMatch match;
+  engine::Driver& driver = match.Client(0).driver;
+  MessageRecorder messages(StaticType::UI);
+  const auto placeOf = [&](const char* path) {
+    return As<engine::Rectangle>(driver.Find(path)->transform)->WorldCorners()[0];
+  };
+  for (const double frame : {0.02, 0.2}) {
+    driver.frameTime = frame;
+    driver.Click("Talk/Buttons/Open");
+    driver.Wait(0.15);
+    EXPECT_LT(placeOf("Row/Fold").DistanceTo(placeOf("Talk/Buttons/Open")), 1);
+    driver.Click("Row/Fold");
+    driver.Wait(1);
+    EXPECT_TRUE(driver.IsActive("Talk/Buttons/Row"));
+    driver.Click("Row/Fold");
+    driver.Wait(1);
+    EXPECT_FALSE(driver.IsActive("Talk/Buttons/Row"));
+
+    driver.Click("Corner/Map");
+    driver.Wait(0.15);
+    driver.Click("Map(Clone)/Open");
+    driver.Wait(1);
+    EXPECT_TRUE(driver.IsActive("Map(Clone)"));
+    driver.Click("Map(Clone)/Open");
+    driver.Wait(1);
+    EXPECT_FALSE(driver.IsActive("Map(Clone)"));
+  }
+  EXPECT_EQ(messages.Count(Message::BattleMessage), 0);
+}
+
+TEST(HuntHud, TheMapOpensAtTheFirstTapWhileTheQuickMessagesAreUnfolded) {
+  HuntMatch match;
+  engine::Driver& driver = match.Client(0).driver;
+  driver.Click("Talk/Buttons/Open");
+  match.Run(0.5);
+  driver.Click("Corner/Map");
+  match.Run(0.5);
+  EXPECT_TRUE(driver.IsActive("Map(Clone)"));
+  EXPECT_FALSE(driver.IsActive("Talk/Buttons/Row"));
+}
+
+TEST(HuntHud, QuickMessagesThatWereLeftUnfoldedEndWithTheMatch) {
+  for (const Message end : {Message::EndGame, Message::ToHangar}) {
+    HuntMatch match;
+    engine::Driver& driver = match.Client(0).driver;
+    driver.Click("Talk/Buttons/Open");
+    match.Run(0.5);
+    driver.Get<PanelMessages>("Talk")->Reaction(end, {});
+    driver.Find("Hud(Clone)")->SetActive(false);
+    match.Run(0.5);
+    driver.Find("Hud(Clone)")->SetActive(true);
+    EXPECT_FALSE(driver.IsActive("Talk/Buttons/Row"));
   }
 }
 
