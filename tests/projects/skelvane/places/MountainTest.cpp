@@ -362,6 +362,40 @@ TEST(Funicular, WhoeverChoosesItInTheListIsLedToCoinsToTheKioskAndToTheLever) {
   EXPECT_FALSE(match.LeadsTo("lever")) << "in spite of the ticket";
 }
 
+TEST(Funicular, WhoeverHasChosenItIsLedThereAgainHoweverLongTheHunterStandsBeforeIt) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.CollectCoins(0);
+  match.Move(0, {0, 0, 20});
+  match.Choose("quests.funicular.ui");
+  match.OpenCashier();
+  ASSERT_TRUE(match.LeadsTo("funicular.cashier"));
+  const Vector3 kiosk = PlaceMatch::Thing("funicular.cashier")->PointInterest();
+  for (int32_t second = 0; second < 40; second++) {
+    const bool flees = second >= 5 && second < 15;
+    match.Move(0, flees ? kiosk + Vector3{8, 0, 0} : Vector3{0, 0, 20});
+    match.Move(4, kiosk);
+    match.Run(1);
+  }
+  match.Move(4, {-40, 0, -40});
+  match.Run(3);
+  EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
+  EXPECT_EQ(match.Client(0).scenes.First<ItemQuestView>()->Objective()->ID(), "quests.funicular.ui");
+}
+
+TEST(Mountain, WhoeverHasChosenAWayOutThatIsTakenReadsThatHeIsLedToAnother) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.Skip({"glider.find", "glider.rig"});
+  match.Move(0, {0, 0, 20});
+  match.Run(1);
+  match.Choose("quests.glider.exit");
+  MessageRecorder messages(StaticType::UI);
+  EXPECT_TRUE(match.LeadsTo("glider.takeOff"));
+  EXPECT_THAT(messages.Texts(), testing::Not(Contains(HasSubstr("match_way_over"))));
+  match.Finish(1, "glider.takeOff");
+  match.Run(1);
+  EXPECT_THAT(messages.Texts(), Contains(HasSubstr("match_way_over")).Times(1));
+}
+
 TEST(Mountain, EachSignOnTheMapBelongsToTheWayOutThatAPlayerMeansByIt) {
   PlaceMatch match({.map = PlaceMatch::mountain, .battles = 3, .files = PlaceMatch::WithoutFigures()});
   const EscapePlan& plan = match.Client(0).scenes.First<SurvivorObjectives>()->Plan();

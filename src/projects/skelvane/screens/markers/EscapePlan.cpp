@@ -17,6 +17,8 @@
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
+#include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "world/maps/IMapObject.h"
@@ -60,7 +62,7 @@ InteractiveSimpleProcessorTimerMoney* TicketOffice() {
 
 void EscapePlan::Forget() {
   plan_.clear();
-  isChosen_ = false;
+  chosen_.clear();
   begun_.clear();
   barredSince_.reset();
 }
@@ -109,8 +111,7 @@ std::string EscapePlan::ObjectiveAt(IMapObject* sign) const {
 bool EscapePlan::Choose(const std::string& objective, IUnitController* unit) {
   const WayOut way = WayOf(objective);
   if (way.empty() || !StepOf(way, unit)) return false;
-  plan_ = way;
-  isChosen_ = true;
+  plan_ = chosen_ = way;
   barredSince_.reset();
   return true;
 }
@@ -121,7 +122,7 @@ void EscapePlan::AdoptWorkOf(IUnitController* unit) {
   IInteractive* thing = unit->Actor()->CurrentInteractive();
   if (job_ == thing) return;
   job_ = thing;
-  if (isChosen_) return;
+  if (IsChosen()) return;
   for (const WayOut& way : WaysHere()) {
     for (const std::string& id : way) {
       IQuest* quest = QuestOf(id);
@@ -138,7 +139,7 @@ void EscapePlan::AdoptWorkOf(IUnitController* unit) {
 
 // An ally has found the last part. Whoever does more for another way out already keeps to that.
 void EscapePlan::AdoptWhatIsFound() {
-  if (isChosen_ || (!plan_.empty() && plan_.front() != waysOut_.front().front())) return;
+  if (IsChosen() || (!plan_.empty() && plan_.front() != waysOut_.front().front())) return;
   const auto found = std::ranges::find_if(begun_, [](const WayOut& way) { return LeftOf(way.front()) <= 0; });
   if (found == begun_.end()) return;
   plan_ = *found;
@@ -150,7 +151,7 @@ void EscapePlan::AdoptWhatIsFound() {
 void EscapePlan::AdoptRide(IUnitController* unit) {
   constexpr float nearby = 20;  // metres
   constexpr float soon = 60;    // seconds
-  auto* office = isChosen_ ? nullptr : TicketOffice();
+  auto* office = IsChosen() ? nullptr : TicketOffice();
   if (!office) return;
   auto* terms = office->object->Get<ITerms>();
   const bool isForSale = office->Available() || (terms && terms->Wait() < soon);
@@ -163,29 +164,43 @@ void EscapePlan::AdoptRide(IUnitController* unit) {
 // Whoever is sent from one way out to the next finishes none of them.
 std::optional<Objective> EscapePlan::NextStep(IUnitController* unit) {
   AdoptWhatIsFound();
+  if (IsChosen() && plan_ != chosen_ && StepOf(chosen_, unit)) plan_ = chosen_;
   std::optional<Objective> next = StepOf(plan_, unit);
   if (next && way_.allows) barredSince_.reset();
-  if (next || IsBarredBriefly(unit)) return next;
+  if (next) return next;
+  const std::optional<Objective> barred = StepDespiteHunter(plan_, unit);
+  if (barred && WaitsFor(*barred)) return std::nullopt;
+  if (!barred && plan_ == chosen_) chosen_.clear();
   for (const WayOut& way : WaysHere()) {
     next = StepOf(way, unit);
     if (!next) continue;
+    Explain(barred);
     plan_ = way;
-    isChosen_ = false;
     barredSince_.reset();
     break;
   }
   return next;
 }
 
-// The hunter stands before it, but may soon go on. Before an open exit, the player has waited already.
-bool EscapePlan::IsBarredBriefly(IUnitController* unit) {
+std::optional<Objective> EscapePlan::StepDespiteHunter(const WayOut& way, IUnitController* unit) {
   const auto allows = std::exchange(way_.allows, nullptr);
-  const std::optional<Objective> step = StepOf(plan_, unit);
+  std::optional<Objective> step = StepOf(way, unit);
   way_.allows = allows;
-  if (step && step->quest == plan_.back()) return false;
+  return step;
+}
+
+// The hunter stands before it, but may soon go on. Before an open exit, the player has waited already.
+bool EscapePlan::WaitsFor(const Objective& barred) {
+  if (barred.quest == plan_.back()) return false;
   const float now = engine::Client::Current().clock.Now();
   if (!barredSince_) barredSince_ = now;
-  return step && now - *barredSince_ < patience_;
+  return plan_ == chosen_ || now - *barredSince_ < patience_;
+}
+
+// Or he would wonder why the arrow leads to another way out. Before an open exit, a hint has told him.
+void EscapePlan::Explain(const std::optional<Objective>& barred) {
+  if (plan_.empty() || (barred && barred->quest == plan_.back())) return;
+  MatchNews::GoodFor(HuntTeams::hunter, barred ? "match_way_barred" : "match_way_over");
 }
 
 // To wait comes last.
@@ -247,11 +262,11 @@ std::optional<Objective> EscapePlan::WayToCoins(IUnitController* unit, const std
     if (IsMoney(find) && pile && !pile->GetCompleted() && pile->GetAvailable(unit->Actor()))
       piles.push_back(pile);
   }
-  IInterestPointAI* nearest = way_.NearestOf(piles);
-  if (!nearest) return std::nullopt;
-  way_.favourite = nearest;
-  auto* sign = As<engine::Component>(nearest)->object->Get<MapPointMono>();
-  return Objective{nearest->PointInterest(), sign ? sign->mapIcon : "", ObjectiveFinder::UntilUsable(nearest),
+  IInterestPointAI* pile = way_.NearestOf(piles);
+  if (!pile) return std::nullopt;
+  way_.favourite = pile;
+  auto* sign = As<engine::Component>(pile)->object->Get<MapPointMono>();
+  return Objective{pile->PointInterest(), sign ? sign->mapIcon : "", ObjectiveFinder::UntilUsable(pile),
                    false, purchase};
 }
 
@@ -271,7 +286,7 @@ std::optional<Objective> EscapePlan::ArrivalOn(const WayOut& way) {
 }
 
 std::optional<Objective> EscapePlan::OpenExit() {
-  return NearestExit(isChosen_ ? std::vector<WayOut>{plan_} : WaysHere());
+  return NearestExit(IsChosen() ? std::vector<WayOut>{chosen_} : WaysHere());
 }
 
 std::optional<Objective> EscapePlan::NearestExit(const std::vector<WayOut>& ways) {

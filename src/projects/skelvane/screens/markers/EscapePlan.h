@@ -13,7 +13,7 @@ class IMapObject;
 
 // By which way out a survivor wants to leave, and what there is to do for it. He keeps to it until nothing of
 // it is left to do, the hunter has barred it for long, or he works for another himself. If he has chosen it
-// by name, his work doesn't change that.
+// by name, only the first of these changes that. A message says why he is led to another one.
 class EscapePlan {
  public:
   using WayOut = std::vector<std::string>;  // its objectives, the exit last
@@ -25,7 +25,7 @@ class EscapePlan {
   void Forget();
   // The way out to which an objective belongs. False if nothing can be done for that now.
   bool Choose(const std::string& objective, IUnitController* unit);
-  bool IsChosen() const { return isChosen_; }
+  bool IsChosen() const { return !chosen_.empty(); }
   // On this map. Empty if it belongs to none.
   WayOut WayOf(const std::string& objective) const;
   // The one of a sign on the map: it has the same sign, or there is something to do for it right there. Coins
@@ -45,8 +45,10 @@ class EscapePlan {
  private:
   std::vector<WayOut> WaysHere() const;
   void AdoptWhatIsFound();
-  bool IsBarredBriefly(IUnitController* unit);
+  bool WaitsFor(const Objective& barred);
+  void Explain(const std::optional<Objective>& barred);
   std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
+  std::optional<Objective> StepDespiteHunter(const WayOut& way, IUnitController* unit);
   static bool IsOfUse(IInterestPointAI* thing, IUnitController* unit);
   static std::string LackFor(IInterestPointAI* thing, IUnitController* unit);
   std::optional<Objective> WayToCoins(IUnitController* unit, const std::string& purchase);
@@ -57,7 +59,7 @@ class EscapePlan {
   const std::vector<WayOut>& waysOut_;  // of all maps; he gets the first one that has something to do
   const float& patience_;               // seconds, until one that the hunter bars is given up
   WayOut plan_;                         // to which he keeps
-  bool isChosen_ = false;               // by himself
+  WayOut chosen_;                       // by himself; the plan is another one while its open exit is guarded
   std::vector<WayOut> begun_;           // for which he has found a part, but not the last one
   Link<IInteractive> job_;              // at which he is, and which has chosen it
   std::optional<float> barredSince_;    // the time at which the hunter came before it
