@@ -382,6 +382,29 @@ TEST(Funicular, WhoeverHasChosenItIsLedThereAgainHoweverLongTheHunterStandsBefor
   EXPECT_EQ(match.Client(0).scenes.First<ItemQuestView>()->Objective()->ID(), "quests.funicular.ui");
 }
 
+TEST(Funicular, ThePointerKeepsToOnePileOfCoinsUntilItIsTaken) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.Move(0, {0, 0, 20});
+  match.Choose("quests.funicular.ui");
+  std::vector<std::string> piles;
+  for (auto* find : match.Client(0).scenes.All<InteractiveSimpleProcessorInventoryItem>()) {
+    if (find->InventoryItem().referenceId == "items.money")
+      piles.push_back(find->object->Get<IInteractive>()->Id());
+  }
+  const auto first =
+      std::ranges::find_if(piles, [&](const std::string& pile) { return match.LeadsTo(pile); });
+  ASSERT_NE(first, piles.end());
+  for (const std::string& other : piles) {
+    const Vector3 place = PlaceMatch::Thing(other)->PointInterest();
+    if (other == *first || place.DistanceTo(match.Unit(4)->Transform()->Position()) < 30) continue;
+    match.Move(0, place + Vector3{0, 0, 0.8f});
+    EXPECT_TRUE(match.LeadsTo(*first)) << "beside " << other;
+  }
+  match.Finish(1, *first);
+  match.Run(0.6);
+  EXPECT_FALSE(match.LeadsTo(*first));
+}
+
 TEST(Mountain, WhoeverHasChosenAWayOutThatIsTakenReadsThatHeIsLedToAnother) {
   MountainMatch match({"units.mona"}, 0, 3);
   match.Skip({"glider.find", "glider.rig"});

@@ -65,6 +65,7 @@ void EscapePlan::Forget() {
   chosen_.clear();
   begun_.clear();
   barredSince_.reset();
+  coins_ = nullptr;
 }
 
 std::vector<EscapePlan::WayOut> EscapePlan::WaysHere() const {
@@ -113,6 +114,7 @@ bool EscapePlan::Choose(const std::string& objective, IUnitController* unit) {
   if (way.empty() || !StepOf(way, unit)) return false;
   plan_ = chosen_ = way;
   barredSince_.reset();
+  coins_ = nullptr;
   return true;
 }
 
@@ -262,9 +264,15 @@ std::optional<Objective> EscapePlan::WayToCoins(IUnitController* unit, const std
     if (IsMoney(find) && pile && !pile->GetCompleted() && pile->GetAvailable(unit->Actor()))
       piles.push_back(pile);
   }
-  IInterestPointAI* pile = way_.NearestOf(piles);
+  // He isn't turned round by each pile that he passes on his way to another.
+  IInterestPointAI* pile = nullptr;
+  if (std::ranges::count(piles, coins_.Get()) > 0) {
+    way_.favourite = coins_;
+    pile = way_.NearestOf(std::vector{coins_.Get()});
+  }
+  if (!pile) pile = way_.NearestOf(piles);
   if (!pile) return std::nullopt;
-  way_.favourite = pile;
+  way_.favourite = coins_ = pile;
   auto* sign = As<engine::Component>(pile)->object->Get<MapPointMono>();
   return Objective{pile->PointInterest(), sign ? sign->mapIcon : "", ObjectiveFinder::UntilUsable(pile),
                    false, purchase};

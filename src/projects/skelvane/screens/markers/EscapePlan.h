@@ -63,6 +63,7 @@ class EscapePlan {
   std::vector<WayOut> begun_;           // for which he has found a part, but not the last one
   Link<IInteractive> job_;              // at which he is, and which has chosen it
   std::optional<float> barredSince_;    // the time at which the hunter came before it
+  Link<IInterestPointAI> coins_;        // the pile to which he was led last
 };
 
 }  // namespace Morvik
