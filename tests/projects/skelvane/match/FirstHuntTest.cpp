@@ -19,8 +19,13 @@
 #include "engine/ui/canvas/Image.h"
 #include "media/colors/ColorGetter.h"
 #include "online/players/IPlayer.h"
+#include "projects/skelvane/hints/ReferenceHint.h"
+#include "projects/skelvane/map/cages/CagesContainer.h"
+#include "projects/skelvane/map/cages/ICage.h"
+#include "projects/skelvane/map/processors/SimpleHealSystem.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
+#include "projects/skelvane/screens/hud/ObjectiveChoice.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "tests/projects/skelvane/HuntMatch.h"
@@ -233,9 +238,25 @@ TEST_P(FirstEscape, IsWonMoreOftenThanLaterMatches) {
 
 class SurvivorsArrow : private CameraTraces, public testing::TestWithParam<const char*> {};
 
-// Whether the first objective in the list belongs to the way out for which there is something to do at that
-// place, if there is any.
+// Of an ally in a cage or of first aid.
+bool IsHelp(const engine::Vector3& goal) {
+  const auto isHere = [&](IInterestPointAI* thing) {
+    return thing && thing->PointInterest().DistanceTo(goal) < 0.1f;
+  };
+  return std::ranges::any_of(
+             CagesContainer::OfPrisoners(HuntTeams::survivors),
+             [&](ICage* cage) { return isHere(As<IInterestPointAI>(cage->Interactive())); }) ||
+         std::ranges::any_of(engine::Client::Current().scenes.All<SimpleHealSystem>(), [&](auto* cabinet) {
+           return isHere(cabinet->object->template Get<IInterestPointAI>());
+         });
+}
+
+// Whether the list begins with the help to which the arrow leads, or else with an objective of the way out
+// for which there is something to do at that place, if there is any.
 bool IsListedFirst(const engine::Vector3& goal) {
+  const auto* list = engine::Client::Current().scenes.First<ObjectiveChoice>();
+  const bool isHelpListed = list->rescue->IsActive() || list->firstAid->IsActive();
+  if (isHelpListed || IsHelp(goal)) return isHelpListed && IsHelp(goal);
   const auto* row = engine::Client::Current().scenes.First<ItemQuestView>();
   const EscapePlan& plan = engine::Client::Current().scenes.First<SurvivorObjectives>()->Plan();
   bool isWork = false;
@@ -249,6 +270,17 @@ bool IsListedFirst(const engine::Vector3& goal) {
     if (row && std::ranges::count(way, row->Objective()->ID()) > 0) return true;
   }
   return !isWork;
+}
+
+// Whether the hint that leads to a prisoner is shown, if it was or wasn't before these messages.
+bool IsAskedForRescue(MessageRecorder& messages, bool before) {
+  bool isAsked = before;
+  for (const auto& entry : messages.Entries()) {
+    const bool begins = entry.message == Message::HintBegin, ends = entry.message == Message::HintEnd;
+    if ((begins || ends) && entry.parameters.Get<ReferenceHint>()->Id() == "hints.rescue") isAsked = begins;
+  }
+  messages.Clear();
+  return isAsked;
 }
 
 // There is still something to do.
@@ -268,7 +300,7 @@ TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
   const bool isShort = matches == 1, isFirstMap = GetParam() == std::string(firstMap);
   if (isShort && !isFirstMap) GTEST_SKIP();
   const int32_t length = isShort ? 600 : 2400;  // steps of a quarter of a second
-  int32_t steps = 0, turns = 0, returns = 0, unlisted = 0;
+  int32_t steps = 0, turns = 0, returns = 0, unlisted = 0, misled = 0;
   for (int32_t seed = 1; seed <= matches; seed++) {
     HuntMatch match({.map = isShort ? "" : GetParam(),
                      .botsThink = true,
@@ -279,8 +311,12 @@ TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
     const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
     std::vector<std::pair<engine::Vector3, int32_t>> left;  // and in which step
     std::optional<engine::Vector3> last;
+    MessageRecorder messages(StaticType::UI);
+    bool isAsked = false;  // to free an ally
     for (int32_t step = 0; step < length && !HuntMatch::Game()->EndCoroutineStarted(); step++, steps++) {
       match.Run(0.25);
+      isAsked = IsAskedForRescue(messages, isAsked);
+      misled += isAsked && !(way->Goal() && IsHelp(*way->Goal()));
       // Of a flight it may turn with each step of the hunter.
       if (!way->Goal() || way->painted.front()->color != way->wayColor->Color()) continue;
       if (last && last->DistanceTo(*way->Goal()) > samePlace) {
@@ -297,9 +333,10 @@ TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
   }
   const double minutes = steps / 240.0;
   if (!isShort) {
-    std::printf("%s: %d turns, %d of them back, in %.0f minutes, %d s not as listed\n", GetParam(), turns,
-                returns, minutes, unlisted / 4);
+    std::printf("%s: %d turns, %d of them back, in %.0f minutes, %d s not as listed, %d s not as asked\n",
+                GetParam(), turns, returns, minutes, unlisted / 4, misled / 4);
   }
+  EXPECT_LE(misled, 0.002 * steps);
   EXPECT_LE(unlisted, 0.02 * steps);
   EXPECT_LE(returns, 0.1 * minutes + 1);
 }

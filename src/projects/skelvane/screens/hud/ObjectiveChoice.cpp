@@ -31,7 +31,11 @@ Routine ObjectiveChoice::Watch() {
 }
 
 void ObjectiveChoice::MarkFollowed() {
-  ItemQuestView* followed = FollowedRow();
+  const auto* finder = Finder();
+  const bool isToRescue = finder && finder->IsToRescue(), isToHeal = finder && finder->IsToHeal();
+  ExtensionMethods::SafeSetGOstate(rescue, isToRescue);
+  ExtensionMethods::SafeSetGOstate(firstAid, isToHeal);
+  ItemQuestView* followed = isToRescue || isToHeal ? nullptr : FollowedRow();
   ItemQuestView* first = nullptr;
   for (engine::Transform* child : transform->Children()) {
     auto* row = child->object->Get<ItemQuestView>();
@@ -42,10 +46,15 @@ void ObjectiveChoice::MarkFollowed() {
   if (followed != first && followed) followed->transform->SetSiblingIndex(first->transform->SiblingIndex());
 }
 
+// None for a hunter.
+const SurvivorObjectives* ObjectiveChoice::Finder() const {
+  return arrow && arrow->LeadsSurvivor() ? arrow->object->Get<SurvivorObjectives>() : nullptr;
+}
+
 // Some steps have no row of their own, but that of another objective of the same way out says what they are.
 ItemQuestView* ObjectiveChoice::FollowedRow() {
-  if (!arrow || !arrow->LeadsSurvivor()) return nullptr;
-  const auto* finder = arrow->object->Get<SurvivorObjectives>();
+  const auto* finder = Finder();
+  if (!finder) return nullptr;
   const std::vector<std::string> way = finder->Plan().WayOf(finder->Followed());
   ItemQuestView* followed = nullptr;
   for (engine::Transform* child : transform->Children()) {
@@ -72,6 +81,8 @@ void ObjectiveChoice::WhenClicked(const engine::Pointer& pointer) {
 void ObjectiveChoice::Describe(engine::Type& type) {
   type.Field("arrow", &ObjectiveChoice::arrow);
   type.Field("soundOnChoice", &ObjectiveChoice::soundOnChoice);
+  type.Field("rescue", &ObjectiveChoice::rescue);
+  type.Field("firstAid", &ObjectiveChoice::firstAid);
 }
 ENGINE_TYPE(ObjectiveChoice)
 

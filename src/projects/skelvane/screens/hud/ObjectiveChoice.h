@@ -8,13 +8,16 @@ namespace Morvik {
 class ItemQuestView;
 class ObjectivePointer;
 class SoundGetter;
+class SurvivorObjectives;
 
-// On the list of objectives. The one to which the arrow leads a survivor is on top and marked. With a tap on
-// another one he chooses that way out.
+// On the list of objectives. The one to which the arrow leads a survivor is on top and marked. While it leads
+// to an ally or to first aid instead, the list begins with that. With a tap on another objective he chooses
+// that way out.
 class ObjectiveChoice : public BehaviourBase, public engine::HandlesClick {
  public:
   Ref<ObjectivePointer> arrow;
   Ref<SoundGetter> soundOnChoice;
+  Ref<engine::SceneObject> rescue, firstAid;  // the rows for that
 
   void WhenClicked(const engine::Pointer& pointer) override;
 
@@ -26,6 +29,7 @@ class ObjectiveChoice : public BehaviourBase, public engine::HandlesClick {
  private:
   Routine Watch();
   void MarkFollowed();
+  const SurvivorObjectives* Finder() const;
   ItemQuestView* FollowedRow();
 
   Routine watch_;

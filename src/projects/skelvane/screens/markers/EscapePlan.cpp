@@ -15,6 +15,7 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/map/ITerms.h"
 #include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/map/escapes/DepartureTerms.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
 #include "projects/skelvane/match/HuntTeams.h"
@@ -295,6 +296,20 @@ std::optional<Objective> EscapePlan::ArrivalOn(const WayOut& way) {
 
 std::optional<Objective> EscapePlan::OpenExit() {
   return NearestExit(IsChosen() ? std::vector<WayOut>{chosen_} : WaysHere());
+}
+
+std::optional<Objective> EscapePlan::LeavingExit() {
+  constexpr float pace = 3.5f;  // metres a second
+  for (DepartureTerms* craft : engine::Client::Current().scenes.All<DepartureTerms>()) {
+    auto* exit = craft->IsLeaving() ? craft->object->Get<IQuestObject>() : nullptr;
+    const WayOut way = exit ? WayOf(exit->QuestID()) : WayOut{};
+    if (way.empty() || (IsChosen() && way != chosen_)) continue;
+    const Link<IInterestPointAI> before = way_.favourite;
+    const std::optional<Objective> next = NearestExit({way});
+    if (next && way_.LengthTo(next->place) < craft->Wait() * pace) return next;
+    way_.favourite = before;
+  }
+  return std::nullopt;
 }
 
 std::optional<Objective> EscapePlan::NearestExit(const std::vector<WayOut>& ways) {

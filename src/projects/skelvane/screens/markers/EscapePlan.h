@@ -39,6 +39,8 @@ class EscapePlan {
   std::optional<Objective> NextStep(IUnitController* unit);
   // The nearest, unless he has chosen a way out.
   std::optional<Objective> OpenExit();
+  // One of those that leaves soon with whoever is on board, if he can still get there.
+  std::optional<Objective> LeavingExit();
   // The nearest in any case.
   std::optional<Objective> AnyOpenExit() { return NearestExit(WaysHere()); }
 

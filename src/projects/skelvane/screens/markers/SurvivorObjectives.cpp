@@ -36,6 +36,7 @@ void SurvivorObjectives::WhenEnabled() {
   declinesAid_ = false;
   declinedCages_.clear();
   aid_ = rescue_ = nullptr;
+  isOnErrand_ = asksForRescue_ = false;
   aidBarredUntil_ = rescueLeftUntil_ = 0;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
 }
@@ -55,6 +56,8 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   if (unit->Transform()->Parent()) return std::nullopt;
   const std::optional<Objective> next = Choose(unit);
   if (next && !next->quest.empty()) followed_ = next->quest;
+  // Whoever flees goes back to it, unless he can get out.
+  if (next && (!next->isFlight || !next->quest.empty())) isOnErrand_ = next->quest.empty();
   if (next && !next->isFlight) {
     IInterestPointAI* chosen = way_.favourite;
     if (chosen && chosen->PointInterest() != next->place) chosen = nullptr;
@@ -62,6 +65,8 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
     ExplainTurnFromAid(unit, chosen);
     ExplainRescue(unit, chosen);
   }
+  AskForRescue(next && !next->isFlight && IsToRescue() &&
+               next->place.DistanceTo(unit->Transform()->Position()) > next->until);
   return next;
 }
 
@@ -88,26 +93,37 @@ void SurvivorObjectives::ExplainTurnFromAid(IUnitController* unit, IInterestPoin
     ExtensionsSkelvane::SendHint("hints.firstAid.guarded", unit->Transform());
 }
 
-// Or he would wonder why he is to turn back before an open exit. Whoever is freed or wounded meanwhile reads
-// of that.
+// Or he would wonder why he isn't to go on to the cage. Whoever is wounded meanwhile reads of that, and
+// whoever is called to a craft that leaves, of the craft.
 void SurvivorObjectives::ExplainRescue(IUnitController* unit, IInterestPointAI* chosen) {
-  const auto holdsPrisoner = [&](IInterestPointAI* thing) {
-    return thing && std::ranges::any_of(CagesContainer::OfPrisoners(unit->Team()), [&](ICage* cage) {
-             return As<IInterestPointAI>(cage->Interactive()) == thing;
-           });
-  };
   IInterestPointAI* before = rescue_;
-  rescue_ = holdsPrisoner(chosen) ? chosen : nullptr;
-  if (before == rescue_) return;
-  if (rescue_) return MatchNews::GoodFor(HuntTeams::survivors, "match_to_rescue");
-  if (!holdsPrisoner(before) || MapUnits::NeedsFirstAid(unit)) return;
+  rescue_ = HoldsPrisoner(chosen) ? chosen : nullptr;
+  if (before == rescue_ || rescue_ || !HoldsPrisoner(before) || MapUnits::NeedsFirstAid(unit)) return;
   leftRescue_ = before;
   rescueLeftUntil_ = engine::Client::Current().clock.Now() + patience;
+  if (plan_.LeavingExit()) return;
   if (before->IsBeingUsed(nullptr) || IsAllyOnHisWay(before, unit->Team())) {
     MatchNews::GoodFor(HuntTeams::survivors, "match_rescue_left");
   } else {
     MatchNews::GoodFor(HuntTeams::hunter, "match_rescue_barred");
   }
+}
+
+// Or he would wonder why he is to turn back before an open exit.
+void SurvivorObjectives::AskForRescue(bool asks) {
+  constexpr const char* hint = "hints.rescue";
+  if (std::exchange(asksForRescue_, asks) == asks) return;
+  if (asks) {
+    ExtensionsSkelvane::SendHint(hint, transform);
+  } else {
+    ExtensionsSkelvane::HideHint(hint);
+  }
+}
+
+bool SurvivorObjectives::HoldsPrisoner(IInterestPointAI* thing) {
+  return thing && std::ranges::any_of(CagesContainer::OfPrisoners(HuntTeams::survivors), [&](ICage* cage) {
+           return As<IInterestPointAI>(cage->Interactive()) == thing;
+         });
 }
 
 // Away from the hunter also while he is at work, or he would go on until he is struck.
@@ -217,6 +233,7 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   }
   if (!help) help = PrisonerFor(unit);
   if (help) {
+    if (const auto leaving = plan_.LeavingExit()) return leaving;
     way_.favourite = help;
     return Objective{help->PointInterest(), As<IContextObject>(help)->Icon(), UntilUsable(help)};
   }

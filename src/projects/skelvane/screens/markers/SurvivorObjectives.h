@@ -38,6 +38,9 @@ class SurvivorObjectives : public ObjectiveFinder {
   // that.
   const std::string& Followed() const { return followed_; }
   const EscapePlan& Plan() const { return plan_; }
+  // The same for an ally in a cage or for first aid, which come before any objective.
+  bool IsToRescue() const { return isOnErrand_ && HoldsPrisoner(rescue_); }
+  bool IsToHeal() const { return isOnErrand_ && aid_; }
 
   static void Describe(engine::Type& type);
 
@@ -48,6 +51,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::optional<Objective> Choose(IUnitController* unit);
   void ExplainTurnFromAid(IUnitController* unit, IInterestPointAI* chosen);
   void ExplainRescue(IUnitController* unit, IInterestPointAI* chosen);
+  void AskForRescue(bool asks);
+  static bool HoldsPrisoner(IInterestPointAI* thing);
   std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat);
   bool LeadsPastHunter(IInterestPointAI* thing, float share);
   std::optional<Objective> OpenExit();
@@ -76,6 +81,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   Link<IInterestPointAI> aid_;                         // to which the arrow leads, or has led until he fled
   float aidBarredUntil_ = 0;                           // until then he goes on with something else
   Link<IInterestPointAI> rescue_;                      // the same for the cage of an ally
+  bool isOnErrand_ = false;                            // it leads to one of the two
+  bool asksForRescue_ = false;                         // a hint does, while the arrow is seen
   Link<IInterestPointAI> leftRescue_;                  // from which it has turned away
   float rescueLeftUntil_ = 0;                          // until then it doesn't turn back there
 };

@@ -1598,11 +1598,13 @@ TEST(HuntHud, ThePointerLeavesAPrisonerToAnAllyWhoIsThereSooner) {
   const auto news = [&] {
     std::vector<std::string> lines;
     for (const auto& entry : messages.Entries()) {
+      if (entry.message == Message::HintBegin)
+        lines.push_back(entry.parameters.template Get<ReferenceHint>()->Id());
       if (entry.message == Message::InformerShow)
         lines.push_back(entry.parameters.template Get<std::string>());
     }
     std::erase_if(lines, [](const std::string& line) {
-      return !line.starts_with("match_to_rescue") && !line.starts_with("match_rescue_");
+      return line != "hints.rescue" && !line.starts_with("match_rescue_");
     });
     return lines;
   };
@@ -1625,7 +1627,7 @@ TEST(HuntHud, ThePointerLeavesAPrisonerToAnAllyWhoIsThereSooner) {
     match.Run(0.3);
     EXPECT_EQ(SignOf(*way), isNearer ? "Repair" : "Rescue");
   }
-  EXPECT_THAT(news(), testing::ElementsAre("match_to_rescue", "match_rescue_left"));
+  EXPECT_THAT(news(), testing::ElementsAre("hints.rescue", "match_rescue_left"));
   const auto signWithoutAlly = [&](int32_t seconds) {
     for (int32_t passed = 0; passed < seconds; passed++) {
       match.Move(2, awayFromIt(35));
@@ -1635,7 +1637,73 @@ TEST(HuntHud, ThePointerLeavesAPrisonerToAnAllyWhoIsThereSooner) {
   };
   EXPECT_EQ(signWithoutAlly(3), "Repair") << "or it would turn to and fro with his steps";
   EXPECT_EQ(signWithoutAlly(4), "Rescue");
-  EXPECT_THAT(news(), testing::ElementsAre("match_to_rescue", "match_rescue_left", "match_to_rescue"));
+  EXPECT_THAT(news(), testing::ElementsAre("hints.rescue", "match_rescue_left", "hints.rescue"));
+}
+
+// And the list says the same as the arrow.
+TEST(HuntHud, WhoeverIsCalledToAPrisonerReadsItOnlyWhileThePointerLeadsThere) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const engine::Driver& driver = match.Client(0).driver;
+  MessageRecorder messages(StaticType::UI);
+  const auto isAsked = [&] {
+    bool isShown = false;
+    for (const auto& entry : messages.Entries()) {
+      const bool begins = entry.message == Message::HintBegin;
+      if ((begins || entry.message == Message::HintEnd) &&
+          entry.parameters.template Get<ReferenceHint>()->Id() == "hints.rescue")
+        isShown = begins;
+    }
+    return isShown;
+  };
+  const auto isMarked = [&] {
+    const auto rows = match.Client(0).scenes.All<ItemQuestView>();
+    return std::ranges::any_of(rows, [](auto* row) { return row->followedMark->IsActive(); });
+  };
+  match.Move(0, {0, 0, -40});
+  for (const int32_t ally : {2, 3}) match.Move(ally, {4.0f * ally, 0, -44});  // farther from all cages
+  match.Run(0.6);
+  EXPECT_TRUE(isMarked() && !driver.IsActive("Quests/Rescue"));
+  match.Imprison(1);
+  match.Run(0.6);
+  ASSERT_EQ(SignOf(*way), "Rescue");
+  EXPECT_TRUE(isAsked() && driver.IsActive("Quests/Rescue") && !isMarked());
+  match.Client(0).Picture("way-to-prisoner-listed");
+  const engine::Vector3 hunter = match.PlaceOf(4);
+  match.Move(4, match.PlaceOf(0) + engine::Vector3{6, 0, 0});
+  match.Run(0.6);
+  ASSERT_EQ(SignOf(*way), "Run");
+  EXPECT_FALSE(isAsked());
+  match.Move(4, hunter);
+  match.Run(6);
+  ASSERT_EQ(SignOf(*way), "Rescue");
+  match.OnAll([&](int32_t) { match.CageOf(1)->ForceFreeUnit(); });
+  match.Run(0.6);
+  EXPECT_TRUE(!driver.IsActive("Quests/Rescue") && isMarked());
+}
+
+TEST(HuntHud, WhoeverIsCalledToAPrisonerGoesToTheHelicopterOnceItIsAboutToLeave) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  for (const char* done : {"quests.find.handset", "quests.antenna", "quests.call", "quests.heli.wait"}) {
+    BehaviourBase::QuestDispatcher()->GetQuestByID(done)->ForceComplete();
+    match.Run(0.5);
+  }
+  InteractiveSimpleBehaviour* craft = PlaceMatch::Thing("helicopter");
+  const engine::Vector3 board = craft->PointInterest();
+  const auto signAt = [&](float away) {
+    match.Move(0, *engine::Navigation::NearestPoint(board * (1 - away / board.Length()), 3));
+    match.Run(0.6);
+    return SignOf(*way);
+  };
+  const std::string escape = signAt(10);
+  match.Imprison(1);
+  EXPECT_EQ(signAt(10), "Rescue") << "it waits";
+  match.Move(2, board);
+  match.Run(0.1);
+  ASSERT_TRUE(match.Unit(2)->StartUse(craft, 1));
+  EXPECT_EQ(signAt(40), "Rescue") << "he would come too late";
+  EXPECT_EQ(signAt(10), escape);
 }
 
 TEST(HuntHud, WhoeverChoosesAWayOutIsCalledOnlyToWhoeverIsCagedLater) {
