@@ -2,6 +2,7 @@
 
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
+#include "engine/graphics/Light.h"
 #include "engine/physics/Body.h"
 #include "projects/traffic/data/launch/DataUnitVelkarro.h"
 #include "projects/traffic/launch/driver/RagdollController.h"
@@ -98,6 +99,17 @@ TEST_F(FlyingDriver, BurnsUntilHeFallsIntoWater) {
   pass("Fire");
   game.ToHangar();
   EXPECT_FALSE(driver->fireEffect->IsActive());
+}
+
+TEST_F(FlyingDriver, HasAHaloOfFireUntilHeLands) {
+  game.client.Run(1);
+  driver->SetFire(true);
+  const auto* light = driver->fireEffect->GetBelow<engine::Light>();
+  EXPECT_GT(light->halo, 1);
+  MoveTo({0, 2, 140}, {0, -10, 5});
+  game.client.Run(1);
+  EXPECT_TRUE(driver->fireEffect->IsActive());
+  EXPECT_EQ(light->halo, 0);
 }
 
 class DriverAboveThePad : public FlyingDriver {

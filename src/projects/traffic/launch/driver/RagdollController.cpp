@@ -1,5 +1,6 @@
 #include "projects/traffic/launch/driver/RagdollController.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
@@ -7,6 +8,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "engine/animation/Animator.h"
+#include "engine/graphics/Light.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/maths/Maths.h"
@@ -169,6 +171,7 @@ void RagdollController::TakeLimbsAlong() {
 
 void RagdollController::EachFrame() {
   UpdateWind();
+  UpdateHalo();
   if (drowned_) Float();
   if (!shooted_ || stopped_) return;
   if (auto* game = GameController()) game->ShowDistance(transform->Position());
@@ -181,6 +184,14 @@ void RagdollController::UpdateWind() {
   if (!wind_) return;
   wind_->UpdateParameter({std::string("speed"), magnitude->Percent()});
   wind_->UpdateParameter({std::string("height"), height->Percent()});
+}
+
+// Where he has landed, the ground would cut it off along a straight line.
+void RagdollController::UpdateHalo() {
+  constexpr float radius = 1.6f, fading = 8;  // metres, and metres a second
+  if (!fireLight) return;
+  const float lost = fading * engine::Client::Current().clock.Delta();
+  fireLight->halo = controlled ? radius : std::max(fireLight->halo - lost, 0.0f);
 }
 
 void RagdollController::Float() {
@@ -373,6 +384,7 @@ void RagdollController::Describe(engine::Type& type) {
   type.Field("soundWind", &RagdollController::soundWind);
   type.Field("soundsActions", &RagdollController::soundsActions);
   type.Field("fireEffect", &RagdollController::fireEffect);
+  type.Field("fireLight", &RagdollController::fireLight);
   type.Field("glassMaterial", &RagdollController::glassMaterial);
   type.Field("waterEffectId", &RagdollController::waterEffectId);
   type.Field("horizontalControlK", &RagdollController::horizontalControlK);

@@ -12,6 +12,7 @@
 namespace engine {
 class Animator;
 class Body;
+class Light;
 class PhysicsMaterial;
 class SkinnedRenderer;
 }  // namespace engine
@@ -37,6 +38,7 @@ class RagdollController : public BehaviourBase, public Subscriber {
   Ref<SoundEventsContainerMono> soundWind;
   Ref<SoundEventsContainerMono> soundsActions;
   Ref<engine::SceneObject> fireEffect;
+  Ref<engine::Light> fireLight;                // it has a halo while he flies
   Ref<engine::PhysicsMaterial> glassMaterial;  // of the window through which he leaves the car
   int32_t waterEffectId = -1;
   float horizontalControlK = 0.5f;
@@ -91,6 +93,7 @@ class RagdollController : public BehaviourBase, public Subscriber {
   Routine Vibrate();
   void StartVibration();
   void UpdateWind();
+  void UpdateHalo();
   void Float();
   void CheckRest();
   void EndFlight();
