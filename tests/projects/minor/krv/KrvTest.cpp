@@ -319,7 +319,8 @@ TEST_F(Krv, EnemyStrikesUntilTheRunEnds) {
   Hero()->Damage(1);
   RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
   client->Run(1);
-  EXPECT_THAT(Text("Window/Extra/Caption"), HasSubstr("Revive\n<size=40>in "));
+  EXPECT_THAT(Text("Window/Extra/Caption"), HasSubstr("Revive\n<size=40>ready in "));
+  EXPECT_TRUE(client->driver.IsActive("Window/Extra/Clock"));
   Tap("Window/Extra");
   EXPECT_EQ(CurrentPage(), Page::Result);
   WaitForAdvert("extra");
