@@ -118,6 +118,20 @@ TEST(ParticleSystem, FliesTheSameWayWhetherOrNotSomebodyWatches) {
   EXPECT_LT(watched.velocity.DistanceTo(other.velocity), 1e-3f);
 }
 
+TEST(ParticleSystem, LeavesSheltersFree) {
+  Client client;
+  auto* snow = SceneObject::Create("snow")->Add<ParticleSystem>();
+  ASSERT_EQ(Fields::FromJson(snow, R"({"rate": 500, "box": [20, 0, 20], "startLifetime": 1, "spread": 180,
+                                       "shelters": [[-4, 2, 6, 5]]})"),
+            "");
+  client.Run(1);
+  EXPECT_GT(snow->Particles().size(), 300);
+  for (const ParticleSystem::Particle& flake : snow->Particles()) {
+    const Vector3 end = flake.position + flake.velocity * (flake.lifetime - flake.age);
+    EXPECT_FALSE(end.x > -4 && end.x < 2 && end.z > 2 && end.z < 7) << end.x << ", " << end.z;
+  }
+}
+
 TEST(ParticleSystem, LooksAsIfItHadAlwaysBeenWatched) {
   Client client;
   const auto add = [](const char* fields) {

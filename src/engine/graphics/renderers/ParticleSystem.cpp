@@ -150,8 +150,16 @@ float ParticleSystem::SizeOf(const Particle& particle) const {
 }
 
 void ParticleSystem::Emit(int32_t count) {
-  for (int32_t i = 0; i < count && std::ssize(particles_) < maxCount; i++)
-    particles_.push_back(NewParticle());
+  for (int32_t i = 0; i < count && std::ssize(particles_) < maxCount; i++) {
+    if (const Particle particle = NewParticle(); !IsSheltered(particle)) particles_.push_back(particle);
+  }
+}
+
+bool ParticleSystem::IsSheltered(const Particle& particle) const {
+  const Vector3 begin = particle.position, end = begin + particle.velocity * particle.lifetime;
+  return std::ranges::any_of(shelters, [&](const Rect& shelter) {
+    return shelter.Contains({begin.x, begin.z}) || shelter.Contains({end.x, end.z});
+  });
 }
 
 ParticleSystem::Particle ParticleSystem::NewParticle() {
@@ -262,6 +270,7 @@ void ParticleSystem::Describe(engine::Type& type) {
   type.Field("spin", &ParticleSystem::spin);
   type.Field("tumbles", &ParticleSystem::tumbles);
   type.Field("box", &ParticleSystem::box);
+  type.Field("shelters", &ParticleSystem::shelters);
   type.Field("drag", &ParticleSystem::drag);
   type.Field("sizeOverLife", &ParticleSystem::sizeOverLife);
   type.Field("colorOverLife", &ParticleSystem::colorOverLife);

@@ -7,6 +7,7 @@
 #include "engine/graphics/renderers/Renderer.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Curve.h"
+#include "engine/maths/Rect.h"
 #include "engine/maths/Vector3.h"
 
 namespace engine {
@@ -50,6 +51,7 @@ class ParticleSystem : public Renderer {
   FloatRange spread = 25;           // degrees from the object's forward direction; one number: up to so many
   float radius = 0;                 // metres around the object's place
   Vector3 box;                      // the size of a box around that place in which they start
+  std::vector<Rect> shelters;       // x and z in the world; it gives off none that would begin or end there
   float gravity = 0;                // 1: falls as things do
 
   // These hold for the particles in the air too.
@@ -94,6 +96,7 @@ class ParticleSystem : public Renderer {
   void Prewarm();
   void Emit(int32_t count);
   Particle NewParticle();
+  bool IsSheltered(const Particle& particle) const;
   float Random();  // 0 to 1; its own, since effects must not take the draws of the game
 
   std::vector<Particle> particles_;
