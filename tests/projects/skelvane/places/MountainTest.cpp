@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <map>
 #include <set>
 #include <string>
@@ -15,6 +16,7 @@
 #include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/escapes/EscapeFunicularManager.h"
@@ -26,6 +28,7 @@
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/SignRoom.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "ui/displays/InformerLine.h"
@@ -184,6 +187,27 @@ TEST(Funicular, SellsOneTicketAfterAnotherOnAllClients) {
     match.OnAll([&](int32_t client) {
       EXPECT_TRUE(MapUnits::Holds(match.Unit(buyer), "items.ticket")) << buyer << " on client " << client;
     });
+  }
+}
+
+TEST(Funicular, TheSignsOfItsKioskLieBesideEachOtherAndTheListsOfTheScreen) {
+  MountainMatch match;
+  match.Move(0, {-14.7f, 0, 38.4f});
+  match.Run(2);
+  const auto* room = match.Client(0).scenes.First<SignRoom>();
+  std::vector<ItemContextSkelvane*> signs = match.Client(0).scenes.All<ItemContextSkelvane>();
+  std::erase_if(signs, [](auto* sign) { return !sign->ShowsTerms(); });
+  ASSERT_EQ(signs.size(), 2) << "of the ticket and the nail puller";
+  const engine::Rect ticket = room->AreaOf(signs[0]);
+  EXPECT_LT(ticket.Overlap(room->AreaOf(signs[1])).Size().x, 1.1f);
+
+  auto* list = As<engine::Rectangle>(match.Client(0).scenes.First<ItemQuestView>()->transform->Parent());
+  list->SetPosition(list->Position() + signs[0]->transform->Position() - list->Child(0)->Position());
+  match.Run(2);
+  for (engine::Transform* row : list->Children()) {
+    if (!row->object->IsActive()) continue;
+    const engine::Vector2 common = room->AreaOf(signs[0]).Overlap(room->AreaOf(row)).Size();
+    EXPECT_LT(std::min(common.x, common.y), 1.1f) << row->object->name;
   }
 }
 

@@ -38,6 +38,7 @@
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
 #include "projects/skelvane/screens/frame/ComponentColorizer.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/screens/markers/SignRoom.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/views/UTExtensions.h"
 #include "units/controllers/IUnitController.h"
@@ -145,9 +146,23 @@ void ItemContextSkelvane::EachFrame() {
   if (!context_ || (!visible_ && !runOut_.IsRunning() && !tutorialMarker_)) return;
   if (!work_.empty() && chance_ <= 0) ShowTimeLeft();
   if (work_.empty() && terms_) ShowTerms();
-  constexpr float liftSpeed = 10;  // the share of the way in a second
+  constexpr float speed = 10;  // the share of the way in a second
   if (!MatchScreens::Follow(transform, context_->Point(), lift_)) return;
-  lift_ += (LiftOverPlayer() - lift_) * std::min(1.0f, engine::Client::Current().clock.Delta() * liftSpeed);
+  const float share = std::min(1.0f, engine::Client::Current().clock.Delta() * speed);
+  lift_ += (LiftOverPlayer() - lift_) * share;
+  if (ShowsTerms()) StepAside(share);
+}
+
+bool ItemContextSkelvane::ShowsTerms() const {
+  return terms_ && work_.empty() && object->IsActive() && alpha->alpha > 0 && captionSize->object->IsActive();
+}
+
+void ItemContextSkelvane::StepAside(float share) {
+  auto* room = object->GetAbove<SignRoom>();
+  if (!room) return;
+  auto* rectangle = As<engine::Rectangle>(transform);
+  aside_ += (room->WayAside(this, aside_) - aside_) * share;
+  rectangle->SetAnchoredPosition(rectangle->AnchoredPosition() + aside_);
 }
 
 float ItemContextSkelvane::LiftOverPlayer() const {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/maths/Color.h"
+#include "engine/maths/Vector2.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UIAnimationEvent.h"
@@ -51,6 +52,8 @@ class ItemContextSkelvane : public ListItem {
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemContext; }
   IContextObject* Context() { return context_; }
+  // It is a sign now that says what its thing costs, say.
+  bool ShowsTerms() const;
 
   static void Describe(engine::Type& type);
 
@@ -86,6 +89,8 @@ class ItemContextSkelvane : public ListItem {
   void SetCaptions(const std::string& text);
   // What it costs, say, for whoever stands before it, also if he can't use it yet.
   void ShowTerms();
+  // The words are wide, and would lie under the lists of the screen, or over the next sign.
+  void StepAside(float share);
   // For the player's own work, at its present pace, but without his bursts of speed: they end before it does.
   void ShowTimeLeft();
   // How many times as fast as usual all who work here are, while the player hurries.
@@ -98,6 +103,7 @@ class ItemContextSkelvane : public ListItem {
   Link<ItemTutorial> tutorialMarker_;
   Link<ITerms> terms_;
   float lift_ = 0;
+  engine::Vector2 aside_;
   float chance_ = 0;  // of success, as last reported
   float progress_ = 0;
   bool visible_ = false;

@@ -1,0 +1,97 @@
+#include "projects/skelvane/screens/markers/SignRoom.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "combat/interaction/LocalUnit.h"
+#include "engine/maths/Vector3.h"
+#include "engine/objects/Type.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "projects/skelvane/hints/ExtensionsSkelvane.h"
+#include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
+#include "units/controllers/IUnitController.h"
+
+namespace Morvik {
+
+namespace {
+
+engine::Rect Around(const engine::Rect& one, const engine::Rect& other) {
+  const engine::Vector2 from = {std::min(one.x, other.x), std::min(one.y, other.y)};
+  const engine::Vector2 to = {std::max(one.Max().x, other.Max().x), std::max(one.Max().y, other.Max().y)};
+  return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
+}  // namespace
+
+engine::Vector2 SignRoom::WayAside(const ItemContextSkelvane* sign, const engine::Vector2& already) {
+  FindTaken(sign);
+  const engine::Vector2 screen = As<engine::Rectangle>(transform)->Size();
+  const engine::Rect area = AreaOf(sign);
+  columns_ = {area.x};
+  rows_ = {area.y};
+  for (const engine::Rect& each : taken_) {
+    for (const float column : {each.x - area.width, each.Max().x}) columns_.push_back(column);
+    for (const float row : {each.y - area.height, each.Max().y}) rows_.push_back(row);
+  }
+  engine::Vector2 best;
+  float least = std::numeric_limits<float>::max();
+  for (const float x : columns_) {
+    for (const float y : rows_) {
+      const bool isOnScreen = x >= 0 && y >= 0 && x + area.width <= screen.x && y + area.height <= screen.y;
+      const engine::Vector2 way = {x - area.x, y - area.y};
+      const float cost = way.Length() + way.DistanceTo(already) / 4;
+      if (!isOnScreen || cost >= least || !IsFree({x, y, area.width, area.height})) continue;
+      least = cost;
+      best = way;
+    }
+  }
+  return best;
+}
+
+void SignRoom::FindTaken(const ItemContextSkelvane* sign) {
+  taken_.clear();
+  for (engine::Rectangle* panel : panels) {
+    for (engine::Transform* child : panel->Children()) {
+      if (child->object->IsActive()) taken_.push_back(AreaOf(child));
+    }
+  }
+  for (engine::Transform* child : transform->Children()) {
+    const auto* other = child->object->Get<ItemContextSkelvane>();
+    if (other == sign) break;
+    if (other && other->ShowsTerms()) taken_.push_back(AreaOf(other));
+  }
+  if (IUnitController* unit = LocalUnit::Current()) {
+    constexpr engine::Vector2 body = {70, 130};
+    const engine::Vector2 middle = ExtensionsSkelvane::ToUIOnScreen(
+        unit->Transform()->Position() + engine::Vector3::Up(), As<engine::Rectangle>(transform)->Area(), 0);
+    taken_.push_back({middle.x - body.x / 2, middle.y - body.y / 2, body.x, body.y});
+  }
+}
+
+bool SignRoom::IsFree(const engine::Rect& area) const {
+  return std::ranges::none_of(taken_, [&](const engine::Rect& each) {
+    const engine::Vector2 common = area.Overlap(each).Size();
+    return common.x > 1 && common.y > 1;
+  });
+}
+
+engine::Rect SignRoom::AreaOf(engine::Transform* part) const {
+  const auto* layer = As<engine::Rectangle>(transform);
+  const auto whole = layer->WorldCorners(), corners = As<engine::Rectangle>(part)->WorldCorners();
+  const float unit = (whole[2].x - whole[0].x) / layer->Width();
+  const engine::Vector2 from = (corners[0] - whole[0]).XY() / unit, to = (corners[2] - whole[0]).XY() / unit;
+  return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
+engine::Rect SignRoom::AreaOf(const ItemContextSkelvane* sign) const {
+  engine::Transform* plate = sign->captionSize->transform->Child(0);
+  return Around(AreaOf(sign->transform), AreaOf(plate));
+}
+
+void SignRoom::Describe(engine::Type& type) { type.Field("panels", &SignRoom::panels); }
+ENGINE_TYPE(SignRoom)
+
+}  // namespace Morvik

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "core/services/BehaviourBase.h"
+#include "engine/maths/Rect.h"
+#include "engine/maths/Vector2.h"
+
+namespace engine {
+class Rectangle;
+class Transform;
+}  // namespace engine
+
+namespace Morvik {
+
+class ItemContextSkelvane;
+
+// Finds room for the signs that say what something costs. They are below it.
+class SignRoom : public BehaviourBase {
+ public:
+  std::vector<Ref<engine::Rectangle>> panels;  // no sign lies under their children
+
+  // How far the sign must move to lie beside the panels, the player's unit and the signs before it; nothing
+  // if the screen has no such place. Of several places it prefers the one near to where it has moved
+  // `already`.
+  engine::Vector2 WayAside(const ItemContextSkelvane* sign, const engine::Vector2& already);
+
+  // Of a part of the screen, and of a sign with its words, counted from the lower left corner of the screen.
+  engine::Rect AreaOf(engine::Transform* part) const;
+  engine::Rect AreaOf(const ItemContextSkelvane* sign) const;
+
+  static void Describe(engine::Type& type);
+
+ private:
+  void FindTaken(const ItemContextSkelvane* sign);
+  bool IsFree(const engine::Rect& area) const;
+
+  std::vector<engine::Rect> taken_;
+  std::vector<float> columns_, rows_;  // where a sign would just fit beside something
+};
+
+}  // namespace Morvik
