@@ -144,7 +144,9 @@ TEST_F(Pump, AMistakeCostsTheOthersOneStepAndClosingIsNoObstacleToTheNextUse) {
   IManagedActionObject* pump = Begin("pump");
   Press(true, 11);
   Press(false);
+  match.Client(0).Picture("hunt-pump-wrong");
   EXPECT_EQ(match.Player().Text("MiniGameBoat(Clone)/Panel/Bar"), "40%");
+  EXPECT_THAT(match.Player().Text("MiniGameBoat(Clone)/Panel/Hint"), testing::StartsWith("Wrong"));
   EXPECT_FLOAT_EQ(pump->Progress(), 0.44f);
 
   match.Player().Click("MiniGameBoat(Clone)/Panel/Close");
@@ -152,6 +154,7 @@ TEST_F(Pump, AMistakeCostsTheOthersOneStepAndClosingIsNoObstacleToTheNextUse) {
   match.Use(0, "pump");
   match.Run(0.5);
   EXPECT_TRUE(window->OnScreen());
+  EXPECT_THAT(match.Player().Text("MiniGameBoat(Clone)/Panel/Hint"), testing::StartsWith("Press"));
   EXPECT_EQ(window->Chance(), 44);
   EXPECT_TRUE(UseKeyLock::IsHeld());
   window->Reaction(Message::EndGame, {});
