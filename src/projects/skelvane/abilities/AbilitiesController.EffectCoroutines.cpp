@@ -3,6 +3,7 @@
 #include "projects/skelvane/abilities/AbilitiesController.h"
 
 #include <cmath>
+#include <utility>
 
 #include "combat/health/IDamageProcessor.h"
 #include "combat/impacts/IBuffInfo.h"
@@ -133,13 +134,18 @@ Routine AbilitiesController::AbilityCoroutineNomadYellow(Ref<Settings> settings)
   const float time = settings->Get(SettingName::Spending)->current;
   SetEffectDuration(ItemId::nomadYellow, time);
   const Ref<IBuffInfo> buff = ActivateBuff("buffs.nomadYellow", true, false);
+  bool wasWalking = IsWalking();
   for (float* left; (left = effectDuration_.find(ItemId::nomadYellow)) && *left > 0;) {
+    // He gets it on the way into a cage, and wonders at what he sees when he comes out.
+    const bool isFreed = !std::exchange(wasWalking, IsWalking()) && wasWalking;
+    if (isFreed) AbilityFeedback::Warn("buffs.nomadYellow.lasts", engine::ToText(std::ceil(*left)));
     AbilityFeedback::ShowProgress(buff, *left / time, *left);
     co_await Seconds(tick);
   }
   abilitiesCoroutines_.erase(ItemId::nomadYellow);
   RemoveAbilityEffectLocal(ItemId::nomadYellow, {settings});
   ActivateBuff("buffs.nomadYellow", false, false);
+  if (IsWalking()) MatchNews::GoodFor(HuntTeams::survivors, "buffs.nomadYellow.passed");
 }
 
 // Runs beside the hallucinations and only waits, for up to 39 seconds at a time.

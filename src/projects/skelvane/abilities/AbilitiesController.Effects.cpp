@@ -1,6 +1,7 @@
 // What abilities and items do to the unit that they reach, and the timer that ends it.
 
 #include <algorithm>
+#include <cmath>
 
 #include "combat/quests/ISpecialDispatcher.h"
 #include "core/debug/DebugTools.h"
@@ -11,6 +12,7 @@
 #include "economy/bonuses/TimeBonusLogic.h"
 #include "economy/calendar/DateEvents.h"
 #include "economy/calendar/IEventsDispatcher.h"
+#include "engine/objects/Text.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityFeedback.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
@@ -126,6 +128,7 @@ void AbilitiesController::ApplyFavorite(Settings* settings) {
   ChangeAbilityPenaltyPercent(settings->Get(SettingName::Penalty)->current);
   unitController_->SetIsFrail(true);
   ActivateBuff("buffs.favorite", true, true);
+  if (IsMine()) AbilityFeedback::Warn("buffs.favorite.begins");
 }
 
 void AbilitiesController::SetBoost(Settings* settings, bool on) {
@@ -165,7 +168,8 @@ void AbilitiesController::ApplyNomadYellow(Settings* settings) {
     SetEffectDuration(ItemId::nomadYellow, settings->Get(SettingName::Duration)->current);
   } else if (IsMine()) {
     AbilityFeedback::Publish(Message::DrugEffect, {true});
-    AbilityFeedback::Warn("buffs.nomadYellow.begins");
+    AbilityFeedback::Warn("buffs.nomadYellow.begins",
+                          engine::ToText(std::ceil(settings->Get(SettingName::Spending)->current)));
     SpecialDispatcher()->SetIllusions(true);
     AddAbilityCoroutine(ItemId::nomadYellow, AbilityCoroutineNomadYellow(settings));
     Start(EffectCoroutineNomad(), &nomadCoroutine_);

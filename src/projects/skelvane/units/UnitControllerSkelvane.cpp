@@ -43,6 +43,7 @@
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/ReferenceUnitSkelvane.h"
 #include "projects/skelvane/data/skins/SkinPurchaseManager.h"
+#include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/hints/IHintActor.h"
 #include "projects/skelvane/hints/IHintProcessor.h"
 #include "projects/skelvane/map/cages/Cage.h"
@@ -52,6 +53,7 @@
 #include "projects/skelvane/match/Corner.h"
 #include "projects/skelvane/match/EventsReceiver.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "ui/displays/InformerLine.h"
 #include "units/animation/AnimatorSystemBase.h"
@@ -199,6 +201,13 @@ void UnitControllerSkelvane::WireHitPoints() {
   health->OnRespawnCallback().Add(this, &Self::RespawnReceived);
   health->OnDeathCompleteCallback().Add(this, &Self::OnDeathComplete);
   health->OnImprisonedCallback().Add(this, &Self::OnImprisoned);
+  if (isMine && hpSystem) {
+    // Whoever was unhurt wonders why a single blow was enough.
+    hpSystem->OnStruckDown.Add(this, [this](IDamageActor* attacker) {
+      if (attacker && IsFrail() && PlayerHasState(PlayerState::Normal))
+        MatchNews::GoodFor(HuntTeams::hunter, "buffs.favorite.strikes");
+    });
+  }
   prevHP_ = health->CurrentHP();
   if (sync) health->SetViewID(sync->ViewID());
 }

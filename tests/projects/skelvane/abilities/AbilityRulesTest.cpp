@@ -32,6 +32,14 @@ int32_t CountPageRequests(const MessageRecorder& messages, Page page) {
   });
 }
 
+std::vector<std::string> NewsIn(const MessageRecorder& messages) {
+  std::vector<std::string> news;
+  for (const MessageRecorder::Entry& entry : messages.Entries()) {
+    if (entry.message == Message::InformerShow) news.push_back(InformerLine::Read(entry.parameters).textKey);
+  }
+  return news;
+}
+
 // Logics
 
 TEST(AbilityLogics, EveryIdMakesItsLogicAndSixteenDoSoInThePlainApplier) {
@@ -254,6 +262,42 @@ TEST(AbilityYellowDrug, WearsOffEveryCopyAndOnlyItsVictimHallucinates) {
   EXPECT_EQ(onlooker.Count(Message::DrugEffect), 0);
 }
 
+TEST(AbilityYellowDrug, WhoeverComesOutOfACageReadsWhyHeStillSeesThings) {
+  Duel duel;
+  duel.SetStat(ItemId::nomadYellow, SettingName::Spending, 4);
+  duel.Give(hunter, ItemId::nomadYellow);
+  duel.Imprison(0);
+  duel.Client(survivor);
+  MessageRecorder messages(StaticType::UI);
+  duel.Use(hunter, ItemId::nomadYellow);
+  duel.Run(1);
+  EXPECT_THAT(NewsIn(messages), testing::Contains("buffs.nomadYellow.begins"));
+  for (Duel::Side client : Duel::both) {
+    duel.Client(client);
+    duel.Cage(client)->ForceFreeUnit();
+  }
+  duel.Client(survivor);
+  messages.Clear();
+  duel.Run(4);
+  EXPECT_THAT(NewsIn(messages),
+              testing::IsSupersetOf({"buffs.nomadYellow.lasts", "buffs.nomadYellow.passed"}));
+}
+
+TEST(AbilityFavorite, ReadsWhyOneBlowFellsHimThoughHeIsUnhurt) {
+  Duel duel({.hunter = "units.agatha"});
+  duel.Give(hunter, AbilityId::favorite);
+  duel.Client(survivor);
+  MessageRecorder messages(StaticType::UI);
+  duel.Use(hunter, AbilityId::favorite);
+  duel.Run(0.5);
+  EXPECT_THAT(NewsIn(messages), testing::Contains("buffs.favorite.begins"));
+  messages.Clear();
+  duel.Place(hunter, {0, 0, 1});
+  duel.RunUntil(
+      "he is down", [&] { return duel.Unit(survivor)->PlayerHasState(PlayerState::Knocked); }, 3);
+  EXPECT_THAT(NewsIn(messages), testing::Contains("buffs.favorite.strikes"));
+}
+
 TEST(AbilitySedative, EndsAPanicWithItsAnimationAndWardsOffTheNext) {
   Duel duel({.hunter = "units.agatha"});
   duel.Place(hunter, {0, 0, 6});
@@ -294,13 +338,8 @@ TEST(AbilityMemories, TheStrikeIgnoresArmorOnEveryClientUnlessAStrongSedativeAct
     MessageRecorder messages(StaticType::UI);
     duel.Use(hunter, AbilityId::memories);
     duel.Run(2.6);
-    std::vector<std::string> news;
-    for (const auto& entry : messages.Entries()) {
-      if (entry.message == Message::InformerShow)
-        news.push_back(InformerLine::Read(entry.parameters).textKey);
-    }
     const std::string end = struck ? "buffs.memories.strikes" : "buffs.memories.passed";
-    EXPECT_THAT(news, testing::IsSupersetOf({std::string("buffs.memories.near"), end}));
+    EXPECT_THAT(NewsIn(messages), testing::IsSupersetOf({std::string("buffs.memories.near"), end}));
     for (Duel::Side client : Duel::both) {
       EXPECT_EQ(duel.Unit(survivor, client)->DamageProcessor()->IsDead(), struck);
       EXPECT_EQ(duel.Unit(survivor, client)->DamageProcessor()->ImmuneToHit(), 1);
