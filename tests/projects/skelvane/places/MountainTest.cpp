@@ -259,8 +259,14 @@ TEST(Funicular, TheListSaysWhatToDoForATicketAndWhenTheKioskOpens) {
     IQuest* quest = MountainMatch::Goal(id);
     return ObjectiveText::Name(quest) + "; " + ObjectiveText::Remark(quest);
   };
-  match.Run(10);
-  const float wait = MountainMatch::Funicular()->UntilCashierTurns();
+  float last = MountainMatch::Funicular()->UntilCashierTurns();
+  for (int32_t second = 0; second < 10; second++) {
+    match.Run(1);
+    const float now = MountainMatch::Funicular()->UntilCashierTurns();
+    EXPECT_LT(now, last) << "in second " << second;
+    last = now;
+  }
+  const float wait = last;
   EXPECT_TRUE(wait > 110 && wait < 150);
   match.OnAll([&](int32_t client) {
     EXPECT_NEAR(MountainMatch::Funicular()->UntilCashierTurns(), wait, 2) << "client " << client;

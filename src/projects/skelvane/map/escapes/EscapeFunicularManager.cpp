@@ -89,7 +89,8 @@ void EscapeFunicularManager::ChooseSeller() {
 }
 
 Routine EscapeFunicularManager::RunCashier() {
-  turnsAt_ = engine::Client::Current().clock.Now() + HoursOf(0);  // until the master says so
+  constexpr float announcements = 1 + 2 + 3;  // seconds
+  turnsAt_ = engine::Client::Current().clock.Now() + announcements + HoursOf(0);
   // Three times, for clients that are late.
   for (float wait = 1; wait <= 3; wait++) {
     co_await Seconds(wait);
@@ -115,9 +116,9 @@ float EscapeFunicularManager::UntilCashierTurns() const {
 void EscapeFunicularManager::PauseCashier(bool pause, bool master) {
   if (master && !MapEvents::IsMaster()) return;
   if (!processor || !nailPuller || !jalousie) return schedule_.Stop();
-  if (cashierAvailable == pause) turn_++;
+  // What only repeats the present state doesn't begin its time anew.
+  if (cashierAvailable == pause) turnsAt_ = engine::Client::Current().clock.Now() + HoursOf(++turn_);
   cashierAvailable = !pause;
-  turnsAt_ = engine::Client::Current().clock.Now() + HoursOf(turn_);
   ShowHours();
   processor->SetAvailable(cashierAvailable);
   // Once it is sold, bots would keep coming for it.
