@@ -47,10 +47,19 @@ void WindowUnitGrowthBase::Reaction(Message message, const Params& parameters) {
 Routine WindowUnitGrowthBase::ShowDescription(DescriptionRequest request) {
   if (!request.text.empty())
     ExtensionMethods::SafeSetText(descriptorText, ExtensionMethods::Translate(request.text));
-  ExtensionMethods::SafeSetPosition(descriptor, request.Place({-300, 48}));
+  PlaceDescriptor(request);
   ExtensionMethods::SafeSetGOstate(descriptor, true);
   co_await Seconds(request.seconds);
   ExtensionMethods::SafeSetGOstate(descriptor, false);
+}
+
+// Above the upper rows it would cover the title.
+void WindowUnitGrowthBase::PlaceDescriptor(const DescriptionRequest& request) {
+  if (!descriptor) return;
+  const bool isUpper =
+      request.anchor && charactersPlace && request.anchor->Position().y > charactersPlace->Position().y;
+  descriptor->SetPivot({descriptor->Pivot().x, isUpper ? 1.0f : 0.0f});
+  descriptor->SetPosition(request.Place({-300, isUpper ? -48.0f : 48.0f}));
 }
 
 void WindowUnitGrowthBase::ShowCharacter(ReferenceUnitGradeSkelvane* before,

@@ -47,6 +47,7 @@ class WindowUnitGrowthBase : public Window {
 
  private:
   Routine ShowDescription(DescriptionRequest request);
+  void PlaceDescriptor(const DescriptionRequest& request);
 
   ReusedItems<ItemParameterViewSkelvane> charactersList_{UIItemType::ItemParameterView};
   Routine showDescriptorPlay_;

@@ -9,6 +9,7 @@
 #include "economy/prices/Reports.h"
 #include "engine/device/Device.h"
 #include "engine/objects/Text.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/TextInput.h"
 #include "online/players/IPlayer.h"
@@ -90,6 +91,19 @@ TEST_F(HuntUpgradeWindow, ARunningUpgradeShowsWhatItWillBring) {
   EXPECT_EQ(client.Text("Upgrade(Clone)/Window/Title"), "Mona is stronger now");
   EXPECT_EQ(client.Text("Upgrade(Clone)/Window/Body/Level/Number"), "3");
   EXPECT_EQ(client.Text(value), promised);
+}
+
+TEST_F(HuntUpgradeWindow, WhatAStatMeansDoesNotCoverTheTitle) {
+  StartTimedUpgrade();
+  const auto edges = [&](const std::string& path) {
+    return As<engine::Rectangle>(client.driver.Find(path)->transform)->WorldCorners();
+  };
+  for (int32_t row = 0; row < 4; row++) {
+    client.Tap(client.Child("Upgrade(Clone)/Window/Body/Stats", row));
+    if (row == 0) client.Picture("hunt-upgrade-stat");
+    ASSERT_TRUE(client.driver.IsActive("Upgrade(Clone)/Window/Body/Tip"));
+    EXPECT_LT(edges("Upgrade(Clone)/Window/Body/Tip")[2].y, edges("Upgrade(Clone)/Window/Title")[0].y) << row;
+  }
 }
 
 TEST_F(HuntUpgradeWindow, FinishingIsPaidOnceOnBothSides) {
