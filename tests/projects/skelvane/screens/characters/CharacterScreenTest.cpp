@@ -21,6 +21,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "media/colors/IColorScheme.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
@@ -188,6 +189,22 @@ TEST_F(HuntCharacterScreen, ShowsEnergyAndItsBonus) {
   client.DoubleTap("Actions/Buy");
   EXPECT_EQ(client.Amount("resources.hard"), 100 - price);
   EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
+}
+
+TEST_F(HuntCharacterScreen, ALongStoryShowsThatItGoesOn) {
+  DataUnitSkelvane* mona = client.Character("units.mona");
+  mona->BiographyCount = 0;
+  Reopen();
+  client.Tap("Tabs/Biography");
+  EXPECT_FALSE(client.driver.IsActive("Story/Below"));
+  mona->BiographyCount = mona->Reference()->biographyCount;
+  Reopen();
+  client.Tap("Tabs/Biography");
+  client.Picture("hunt-story");
+  EXPECT_TRUE(client.driver.IsActive("Story/Below"));
+  client.driver.Get<engine::ScrollView>("Story/Pages")->SetVerticalPosition(0);
+  client.Run(0.1);
+  EXPECT_FALSE(client.driver.IsActive("Story/Below"));
 }
 
 TEST_F(HuntCharacterScreen, ItemsArePackedSwappedAndUnpacked) {
