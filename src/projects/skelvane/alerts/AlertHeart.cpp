@@ -40,9 +40,20 @@ Routine AlertHeart::FollowDistance() {
   while (!SurvivorsInMatch()) co_await NextFrame();
   for (bool beating = false; SurvivorsInMatch(); beating = true) {
     Measure();
-    if (!distance->Peaked()) ExtensionsSkelvane::SendHint("hints.heart", transform);
+    if (beating) Explain();
     co_await Seconds(1);
     if (!beating) Start(Beat());
+  }
+}
+
+// From farther away it beats so rarely that the player would look for it in vain.
+void AlertHeart::Explain() {
+  constexpr float often = 25;  // metres
+  constexpr const char* hint = "hints.heart";
+  if (distance->current < often) {
+    ExtensionsSkelvane::SendHint(hint, transform);
+  } else {
+    ExtensionsSkelvane::HideHint(hint);
   }
 }
 

@@ -56,6 +56,7 @@ class AlertHeart : public BehaviourBase, public virtual IAlertPoint, public virt
 
  private:
   Routine FollowDistance();
+  void Explain();
   void Measure();
   Routine Beat();
   void OnAbilityBegin(const std::string& ability);

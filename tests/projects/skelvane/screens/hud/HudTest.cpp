@@ -1912,6 +1912,27 @@ TEST(HuntHud, TheHeartBeatsAboveTheButtonOfTheThingAtWhichASurvivorWorks) {
   EXPECT_EQ(heart->transform->SiblingIndex(), heart->transform->Parent()->ChildCount() - 1);
 }
 
+TEST(HuntHud, TheHintAboutTheHeartIsThereOnlyWhileTheHeartIsSeen) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 2});
+  MessageRecorder messages(StaticType::UI);
+  const auto isExplained = [&](float hunterAway) {
+    match.Move(0, {0, 0, -40});
+    match.Move(4, {0, 0, -40 + hunterAway});
+    match.Run(3);
+    bool isShown = false;
+    for (const auto& entry : messages.Entries()) {
+      const bool begins = entry.message == Message::HintBegin;
+      if ((begins || entry.message == Message::HintEnd) &&
+          entry.parameters.template Get<ReferenceHint>()->Id() == "hints.heart")
+        isShown = begins;
+    }
+    return isShown;
+  };
+  EXPECT_FALSE(isExplained(45));
+  EXPECT_TRUE(isExplained(20));
+  EXPECT_FALSE(isExplained(45));
+}
+
 // A new one follows his arrow, and would take the sign of their work for a second one.
 void SurvivorIsToldOfRepairs(bool isNew) {
   SCOPED_TRACE(isNew);
