@@ -475,6 +475,14 @@ TEST(Match, HeIsTheHeroOfTheLobbyAndCarriesItsSlotsInTheirOrder) {
   client.input.Press(Key::W);
   client.Run(0.5);
   EXPECT_EQ(client.driver.Text("Magazine/Weapon"), "Club");
+  for (const auto& [key, weapon] :
+       {std::pair{Key::Digit3, "Pistol"}, {Key::Digit1, "Rifle"}, {Key::Digit2, "Club"}}) {
+    client.input.Press(key);
+    client.Run(0.1);
+    client.input.Release(key);
+    client.Run(0.1);
+    EXPECT_EQ(client.driver.Text("Magazine/Weapon"), weapon);
+  }
   const float before = client.Fighter("Player")->transform->Position().z;
   client.Run(1);
   EXPECT_NEAR(client.Fighter("Player")->transform->Position().z - before, 4, 0.1);
