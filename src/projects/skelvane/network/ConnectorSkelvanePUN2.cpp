@@ -112,9 +112,8 @@ void ConnectorSkelvanePUN2::SetRoomProperty(const std::string& key, const Value&
   Rooms().SetRoomProperties(Dictionary{{key, value}});
 }
 
-void ConnectorSkelvanePUN2::CreateRoom(const std::vector<std::string>& randoms) {
-  if (!randoms.empty()) return ConnectorPUN2::CreateRoom(randoms);
-  ConnectorPUN2::CreateRoom({ScenesManager()->GetRandom(MapType::Battle, MapsVisited::Next())});
+std::string ConnectorSkelvanePUN2::MapOfNewRoom() {
+  return ScenesManager()->GetRandom(MapType::Battle, MapsVisited::Next());
 }
 
 // The participants
