@@ -1144,7 +1144,9 @@ TEST_F(Krv, AsksBeforeARunIsLeftAndPaysForIt) {
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   EXPECT_EQ(TimeScale(), slow);
   client->Run(0.5);
-  Tap("Top/Home");
+  client->driver.Press(engine::Key::Escape);
+  EXPECT_LT(TimeScale(), slow / 10) << "Escape asks too";
+  client->Run(0.5);
   client->driver.Press(engine::Key::Escape);
   EXPECT_EQ(TimeScale(), slow) << "Escape leaves the run standing still";
   client->Run(1);

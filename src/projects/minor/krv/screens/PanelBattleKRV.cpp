@@ -23,6 +23,7 @@
 #include "projects/minor/krv/screens/LeaveQuestion.h"
 #include "screens/pieces/ItemParameterView.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EscapeKey.h"
 #include "ui/windows/MessageBoxParams.h"
 #include "world/flow/WorldPause.h"
 
@@ -51,6 +52,7 @@ void PanelBattleKRV::EachFrame() {
   const bool hasEnded = player_ && player_->HasEnded();
   if (hasEnded) ExtensionMethods::SafeSetGOstate(tutorPlace, false);
   UTExtensions::SafeSetInteractable(buttonToHangar, !hasEnded);
+  if (EscapeKey::IsReleased()) OnHangarTween();
 }
 
 void PanelBattleKRV::OnPulledTooEarly() { UTExtensions::SafeAnimate(viewCrossHair, UIAnimationEvent::Cease); }
