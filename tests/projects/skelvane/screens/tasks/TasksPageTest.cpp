@@ -17,12 +17,16 @@
 #include "engine/maths/Vector2.h"
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
 #include "projects/skelvane/screens/tasks/ItemQuestSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/projects/skelvane/screens/ScreensClient.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/Page.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 
 namespace Morvik {
 
@@ -100,6 +104,14 @@ TEST(HuntTaskBanner, AnnouncesEachTaskOnceAndLeadsToThePage) {
               engine::Resources::Load<engine::Sprite>(TaskInSlot(slot)->Reference()->Icon()));
   }
   client.Picture("hunt-task-done");
+  auto* heading = client.driver.Get<engine::TextGraphic>("InHub/Heading");
+  for (const DeviceLanguage language : {DeviceLanguage::Russian, DeviceLanguage::English}) {
+    BehaviourBase::Localizator()->SetSystemLanguage(language);
+    ExtensionsBase::Reaction(StaticType::UI, Message::TranslateAll);
+    client.driver.Frame();
+    EXPECT_LE(heading->PreferredHeight(), As<engine::Rectangle>(heading->transform)->Height())
+        << heading->Text();
+  }
   client.Tap("InHub/Open");
   EXPECT_EQ(client.CurrentPage(), Page::Quests);
 
