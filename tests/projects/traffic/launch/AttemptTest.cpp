@@ -374,24 +374,32 @@ TEST(Attempt, NinetyNineOfAHundredWin) {
   }
 }
 
-TEST(Challenges, TheirHighestTargetsCanBeReachedWithTheFirstCar) {
+TEST(Challenges, TheirHighestTargetsCanBeReachedWithTheFirstOrTheSecondCar) {
   struct Case {
     int32_t challenge;
     std::vector<float> angles;  // of which one is enough
     int32_t nitro = 3;
+    bool glides = false;
+    size_t car = 0;
   };
   for (const Case& test :
-       {Case{0, {22}}, Case{1, {2, 6, 10, 14, 26, 34}, 0}, Case{2, {64}}, Case{3, {10}},
-        Case{4, {2, 6, 14, 22, 30, 34}, 0}, Case{5, {46}}, Case{6, {2, 14}, 0}, Case{7, {20, 26, 32}, 0}}) {
+       {Case{0, {14, 20}, 3, true, 1}, Case{1, {2, 6, 10, 14, 26, 34}, 0}, Case{2, {64, 70}, 3, true},
+        Case{3, {8, 14}, 3, true}, Case{4, {2, 6, 14, 22, 30, 34}, 0}, Case{5, {46}}, Case{6, {2, 14}, 0},
+        Case{7, {20, 26, 32}, 0}}) {
     SCOPED_TRACE(test.challenge);
     LaunchGame game(test.challenge + 600);
+    auto* cars = ExtensionsBase::GetDatas<DataUnitsVelkarro>(ReferenceType::Units);
+    cars->SetCurrent(cars->ItemsOf<DataUnitVelkarro>().at(test.car));
     bool isReached = false;
     for (size_t i = 0; i < test.angles.size() && !isReached; i++) {
       game.Start();
       ASSERT_TRUE(game.DriveTo(102));
       game.Car()->SetNitro(test.nitro);
       game.Throw(test.angles[i]);
+      game.client.Frame(0.02);
+      BehaviourBase::InputController()->SetExternalAxis(Axis::Vertical, test.glides ? 1 : 0);
       game.RunToResult();
+      BehaviourBase::InputController()->SetExternalAxis(Axis::Vertical, 0);
       isReached = Challenges()->IsPassed();
       game.ToHangar();
     }
