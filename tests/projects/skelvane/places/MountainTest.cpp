@@ -472,6 +472,7 @@ TEST(Mountain, EachSignOnTheMapBelongsToTheWayOutThatAPlayerMeansByIt) {
 TEST(Mine, ThePointerLeadsToTheLeverWhileTheGatesBeforeTheExitAreShut) {
   MountainMatch match({"units.mona"}, 0, 3);
   match.Move(4, {-30, 0, -30});  // the hunter
+  match.Move(1, {0, 0, 20});     // out of his reach
   match.Skip({"mine.rail.find", "mine.rail.install_0", "mine.rail.install_1", "mine.nailPuller", "mine.brake",
               "mine.oilCan", "mine.oil"});
   match.Begin(0, "mine.wagon");

@@ -833,7 +833,8 @@ TEST(HuntHud, WhoeverFleesAlongThePointerNeitherTurnsToAndFroNorRunsIntoADeadEnd
 // In rooms and corridors of the hospital with a way out on which he hardly catches up, and others on which he
 // does.
 TEST(HuntHud, ThePointerLeadsNobodyWhoFleesIntoTheHuntersWay) {
-  HuntMatch match({.map = PlaceMatch::hospital, .battles = 5, .files = PlaceMatch::WithoutScenery()});
+  HuntMatch match(
+      {.map = PlaceMatch::hospital, .battles = 5, .files = PlaceMatch::WithoutScenery(), .seed = 2});
   auto* finder = match.Client(0).scenes.First<ObjectivePointer>()->object->Get<SurvivorObjectives>();
   constexpr int32_t hunter = 4;
   constexpr float survivorsStep = 0.9f, huntersStep = 1.05f;  // metres in a quarter of a second
@@ -1663,11 +1664,11 @@ TEST(HuntHud, WhoeverIsCalledToAPrisonerReadsItOnlyWhileThePointerLeadsThere) {
   match.Move(0, {0, 0, -40});
   for (const int32_t ally : {2, 3}) match.Move(ally, {4.0f * ally, 0, -44});  // farther from all cages
   match.Run(0.6);
-  EXPECT_TRUE(isMarked() && !driver.IsActive("Quests/Rescue"));
+  EXPECT_TRUE(isMarked() && !driver.IsActive("Ways/Rescue"));
   match.Imprison(1);
   match.Run(0.6);
   ASSERT_EQ(SignOf(*way), "Rescue");
-  EXPECT_TRUE(isAsked() && driver.IsActive("Quests/Rescue") && !isMarked());
+  EXPECT_TRUE(isAsked() && driver.IsActive("Ways/Rescue") && !isMarked());
   match.Client(0).Picture("way-to-prisoner-listed");
   const engine::Vector3 hunter = match.PlaceOf(4);
   match.Move(4, match.PlaceOf(0) + engine::Vector3{6, 0, 0});
@@ -1679,7 +1680,7 @@ TEST(HuntHud, WhoeverIsCalledToAPrisonerReadsItOnlyWhileThePointerLeadsThere) {
   ASSERT_EQ(SignOf(*way), "Rescue");
   match.OnAll([&](int32_t) { match.CageOf(1)->ForceFreeUnit(); });
   match.Run(0.6);
-  EXPECT_TRUE(!driver.IsActive("Quests/Rescue") && isMarked());
+  EXPECT_TRUE(!driver.IsActive("Ways/Rescue") && isMarked());
 }
 
 TEST(HuntHud, WhoeverIsCalledToAPrisonerGoesToTheHelicopterOnceItIsAboutToLeave) {
