@@ -50,11 +50,13 @@ Routine AlertHeart::FollowDistance() {
 void AlertHeart::Explain() {
   constexpr float often = 25;  // metres
   constexpr const char* hint = "hints.heart";
-  if (distance->current < often) {
+  const bool isSeen = distance->current < often;
+  if (isSeen) {
     ExtensionsSkelvane::SendHint(hint, transform);
-  } else {
+  } else if (wasSeen_) {
     ExtensionsSkelvane::HideHint(hint);
   }
+  wasSeen_ = isSeen;
 }
 
 void AlertHeart::Measure() {

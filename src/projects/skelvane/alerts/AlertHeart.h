@@ -66,6 +66,7 @@ class AlertHeart : public BehaviourBase, public virtual IAlertPoint, public virt
 
   float distanceError = 0;   // metres added to the true distance
   bool ignoreReset = false;  // while the survivor concentrates
+  bool wasSeen_ = false;     // it beat often enough
   OnVoidEvent onAlertStop_;
   engine::Event<engine::Transform*> onAlertTransform_;
   engine::Event<engine::Transform*> onInteract_;
