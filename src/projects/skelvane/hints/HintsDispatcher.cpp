@@ -35,6 +35,7 @@
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
@@ -79,6 +80,12 @@ bool IsScreamShown() {
 bool IsAnyFindMarked() {
   auto* find = engine::Client::Current().scenes.First<BeginnersMapPoint>();
   return find && find->ShowOnMap();
+}
+
+// Then he needs no word about that.
+bool HasChosenWayOut() {
+  const auto* finder = engine::Client::Current().scenes.First<SurvivorObjectives>();
+  return finder && finder->Plan().IsChosen();
 }
 
 // He can press its key now. Each item has a hint of its own.
@@ -392,6 +399,7 @@ bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   if (hint->Id() == refGetterScream.ReferenceId() && !IsScreamShown()) return false;
   if (hint->Id() == refGetterPrisoner.ReferenceId())
     return unit->PlayerHasState(PlayerState::Imprisoned) && SpecialDispatcher()->GetFreeUnits() > 0;
+  if (hint->Id() == refGetterWays.ReferenceId() && HasChosenWayOut()) return false;
   ReferenceAbility* ability = nullptr;
   if (hint->Id() == refGetterConcentration.ReferenceId() &&
       (!unit->AbilityIsAvailable(AbilityId::concentration, ability) || IsRivalNear(unit, earshot)))

@@ -14,6 +14,7 @@
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 
 namespace Morvik {
@@ -501,6 +502,18 @@ TEST(Hints, NonePointsAtSomebodyWhomItDoesntConcernAnyMore) {
   match.HitPoints(1)->RespawnLocal(false);
   match.Run(0.5);
   EXPECT_EQ(messages.Count(Message::HintEnd), ended + 1);
+}
+
+TEST(Hints, WhoeverHasChosenAWayOutReadsNoMoreThatHeCan) {
+  for (const bool chooses : {false, true}) {
+    HuntMatch match({.map = "scenes.battle.mansion", .battles = 2});
+    match.Move(4, {40, 0, 45});
+    match.Run(0.5);
+    if (chooses) match.Client(0).scenes.First<ObjectivePointer>()->Follow("quests.collect.boatParts");
+    MessageRecorder messages(StaticType::UI);
+    match.Run(60);
+    EXPECT_EQ(testing::Matches(testing::Contains("hints.ways"))(TakeBegun(messages)), !chooses);
+  }
 }
 
 TEST(Hints, NoneAsksForTheRescueOfWhoeverIsFreeAgain) {
