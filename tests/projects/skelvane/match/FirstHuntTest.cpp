@@ -341,6 +341,52 @@ TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
   EXPECT_LE(returns, 0.1 * minutes + 1);
 }
 
+// Whether a message or a hint has just said why the arrow leads to another way out.
+bool IsToldOfAnotherWay(const MessageRecorder& messages) {
+  return std::ranges::any_of(messages.Entries(), [](const auto& entry) {
+    if (entry.message == Message::InformerShow)
+      return entry.parameters.template Get<std::string>().starts_with("match_way_");
+    return entry.message == Message::HintBegin &&
+           entry.parameters.template Get<ReferenceHint>()->Id() == "hints.exit.guarded";
+  });
+}
+
+// However often he has to run.
+TEST_P(SurvivorsArrow, LeavesTheWayOutThatHeHasChosenOnlyWithAWord) {
+  const int32_t matches = engine::RunLength(1, 20);
+  const bool isFirstMap = GetParam() == std::string(firstMap);
+  if (matches == 1 && !isFirstMap) GTEST_SKIP();
+  int32_t left = 0, silent = 0;
+  for (int32_t seed = 1; seed <= matches; seed++) {
+    HuntMatch match({.map = GetParam(),
+                     .botsThink = true,
+                     .battles = isFirstMap ? 1 : 5,
+                     .files = HuntMatch::WithoutFigures(),
+                     .seed = static_cast<uint64_t>(seed)});
+    MediocrePlayer::Install<MediocreSurvivor>(match.Unit(0));
+    auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+    const auto* finder = way->object->Get<SurvivorObjectives>();
+    match.Run(0.5);
+    const std::map<std::string, std::string> choices{{firstMap, "quests.collect.boatParts"},
+                                                     {PlaceMatch::mountain, "quests.funicular.ui"},
+                                                     {PlaceMatch::hospital, "quests.find.handset"}};
+    const std::string chosen = choices.at(GetParam());
+    ASSERT_TRUE(way->Follow(chosen));
+    MessageRecorder messages(StaticType::UI);
+    for (int32_t step = 0; step < 1200 && !HuntMatch::Game()->EndCoroutineStarted(); step++) {
+      match.Run(0.25);
+      const bool flees = way->painted.front()->color != way->wayColor->Color();  // through any exit
+      const bool leadsOut = way->Goal() && !flees && !finder->IsToHeal() && !finder->IsToRescue();
+      if (!leadsOut || finder->Plan().WayOf(finder->Followed()) == finder->Plan().WayOf(chosen)) continue;
+      left++;
+      silent += !IsToldOfAnotherWay(messages);
+      break;
+    }
+  }
+  if (matches > 1) std::printf("%s: left %d times, %d of them silently\n", GetParam(), left, silent);
+  EXPECT_EQ(silent, 0);
+}
+
 INSTANTIATE_TEST_SUITE_P(Maps, SurvivorsArrow,
                          testing::Values(firstMap, PlaceMatch::mountain, PlaceMatch::hospital));
 
