@@ -1,49 +1,47 @@
 #include "projects/skelvane/match/MapsVisited.h"
 
 #include <algorithm>
-#include <cstdint>
-#include <iterator>
 
 #include "core/services/ExtensionsBase.h"
-#include "data/values/DataLong.h"
+#include "engine/files/Preferences.h"
+#include "engine/objects/Text.h"
+#include "engine/scene/Client.h"
 #include "world/maps/DataScenesBase.h"
 
 namespace Morvik {
 
 namespace {
 
-// The later the player was there, the higher; 0 for a map that he doesn't know.
-DataLong* Visit(const std::string& map) {
-  return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs." + map);
-}
+constexpr const char* key = "_MapsVisited";
 
-std::vector<std::string> OpenMaps() {
-  std::vector<std::string> maps;
-  for (DataSceneBase* map :
-       ExtensionsBase::GetDatas<DataScenesBase>(ReferenceType::Scenes)->ItemsOf<DataSceneBase>()) {
-    if (map->IsBattle() && map->IsAvailable()) maps.push_back(map->ReferenceId());
-  }
-  return maps;
-}
+engine::Preferences& Store() { return engine::Client::Current().Of<engine::Preferences>(); }
 
-int64_t LastVisit(const std::vector<std::string>& maps) {
-  int64_t last = 0;
-  for (const std::string& map : maps) last = std::max(last, Visit(map)->Value());
-  return last;
-}
+// The latest comes last.
+std::vector<std::string> Visited() { return engine::Text::Split(Store().GetText(key), ' '); }
 
 }  // namespace
 
-void MapsVisited::Add(const std::string& map) { Visit(map)->Set(LastVisit(OpenMaps()) + 1); }
+void MapsVisited::Add(const std::string& map) {
+  std::vector<std::string> visited = Visited();
+  std::erase_if(visited, [&](const std::string& each) { return each == map || each.empty(); });
+  visited.push_back(map);
+  Store().SetText(key, engine::Text::Join(visited, " "));
+}
 
 std::vector<std::string> MapsVisited::Next() {
-  const std::vector<std::string> open = OpenMaps();
-  std::vector<std::string> next;
-  std::ranges::copy_if(open, std::back_inserter(next), [](auto& map) { return Visit(map)->Value() == 0; });
-  if (!next.empty()) return next;
-  std::ranges::copy_if(open, std::back_inserter(next),
-                       [last = LastVisit(open)](auto& map) { return Visit(map)->Value() != last; });
-  return next;
+  const std::vector<std::string> visited = Visited();
+  std::vector<std::string> unknown, others;
+  for (DataSceneBase* map :
+       ExtensionsBase::GetDatas<DataScenesBase>(ReferenceType::Scenes)->ItemsOf<DataSceneBase>()) {
+    if (!map->IsBattle() || !map->IsAvailable()) continue;
+    const std::string& id = map->ReferenceId();
+    if (std::ranges::count(visited, id) == 0) {
+      unknown.push_back(id);
+    } else if (id != visited.back()) {
+      others.push_back(id);
+    }
+  }
+  return unknown.empty() ? others : unknown;
 }
 
 }  // namespace Morvik

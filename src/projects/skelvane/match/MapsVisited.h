@@ -5,8 +5,8 @@
 
 namespace Morvik {
 
-// Remembers on which maps the player has been, so that he soon knows them all and never plays on one twice
-// running.
+// Remembers on this device on which maps the player has been, so that he soon knows them all and never plays
+// on one twice running.
 class MapsVisited {
  public:
   static void Add(const std::string& map);
