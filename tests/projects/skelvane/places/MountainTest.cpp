@@ -642,8 +642,11 @@ TEST(Mountain, TheGliderTakesOneAndOnlyHisCameraFollowsIt) {
   match.Complete(1, "quests.glider.find");
   match.Finish(1, "glider.rig");
   MessageRecorder messages(StaticType::UI);
+  const auto* ramp = match.Thing("glider.takeOff")->transform->Parent()->Find("Ramp");
   match.Begin(1, "glider.takeOff");
+  EXPECT_FALSE(ramp->object->IsActive()) << "it falls into the valley";
   match.Stop(1);
+  EXPECT_TRUE(ramp->object->IsActive());
   match.Move(1, {-30, 0, -30});
   EXPECT_EQ(messages.Count(Message::CameraAnimation), 0);
   match.Begin(0, "glider.takeOff");
