@@ -2,7 +2,10 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <functional>
 #include <limits>
+#include <utility>
+#include <vector>
 
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuestDispatcher.h"
@@ -21,9 +24,11 @@ namespace Morvik {
 namespace {
 
 constexpr float reached = 5;      // metres from a refuge
-constexpr float tooNarrow = 75;   // degrees between the first step of a flight and the hunter
-constexpr float pastHunter = 45;  // the same for whoever has no other way
+constexpr float tooNarrow = 75;   // degrees between the first stretch of a flight and the hunter
+constexpr float pastHunter = 45;  // the same for its first step, and for whoever has no other way
 constexpr float behindWall = 30;  // and for whom he doesn't see
+constexpr float stretch = 8;      // metres
+constexpr float safe = 1000;      // metres, more than any head start
 
 }  // namespace
 
@@ -35,11 +40,17 @@ void FlightFromHunter::Stop() {
 
 const std::optional<engine::Vector3>& FlightFromHunter::RunFrom(const engine::Vector3& threat) {
   constexpr float atLeast = 1.5f;  // seconds, or the arrow would flicker while the hunter wavers
+  constexpr float nearby = 12;     // metres
   if (!isRunning_) runsUntil_ = engine::Client::Current().clock.Now() + atLeast;
   isRunning_ = true;
-  if (!refuge_ || !IsRefugeFrom(threat)) refuge_ = RefugeFrom(threat);
-  if (refuge_)
-    heading_ = (way_.FirstStep(*refuge_) - LocalUnit::Current()->Transform()->Position()).Normalized();
+  if (!refuge_ || !IsRefugeFrom(threat)) {
+    refuge_ = RefugeFrom(threat);
+  } else if (way_.LengthTo(*refuge_) < nearby) {
+    // Whoever looks for the next one only when he is there finds himself in a corner.
+    const std::optional<engine::Vector3> next = RefugeFrom(threat);
+    if (next && LiesAhead(*next) > 0) refuge_ = next;
+  }
+  if (refuge_) heading_ = CourseTo(*refuge_);
   return refuge_;
 }
 
@@ -76,12 +87,14 @@ float FlightFromHunter::TurnFrom(const engine::Vector3& threat, const engine::Ve
 }
 
 // Behind a wall he may start a little more towards him if he is there first, or nobody would be led out of a
-// room by its other door.
+// room by its other door. Well before him, he may start anywhere: he has only to walk round a table.
 bool FlightFromHunter::LeadsAside(const engine::Vector3& place, const engine::Vector3& threat) {
+  constexpr float wellBefore = 0.5f;  // of his distance
   const float turn = TurnFrom(threat, place);
-  const bool isBehindWall =
-      engine::Navigation::CastRay(LocalUnit::Current()->Transform()->Position(), threat).has_value();
-  return turn >= pastHunter || (turn >= behindWall && isBehindWall && HeadStart(place, threat) > 0);
+  if (turn >= pastHunter) return true;
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  if (!engine::Navigation::CastRay(here, threat)) return false;
+  return HeadStart(place, threat) > (turn >= behindWall ? 0 : wellBefore * here.DistanceTo(threat));
 }
 
 // Also if only the first step does, around the end of a wall.
@@ -103,62 +116,82 @@ float FlightFromHunter::ClearanceOf(const engine::Vector3& threat) {
   return std::min(3.0f, LocalUnit::Current()->Transform()->Position().DistanceTo(threat) * 0.65f);
 }
 
-// From 1 for a place that lies on his way to -1 for one to which he would have to turn round.
-float FlightFromHunter::LiesAhead(const engine::Vector3& place) {
-  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
-  return heading_.Dot((way_.FirstStep(place) - here).Normalized());
+// Whither the first stretch of the way there leads. A single step may only lead round a table.
+engine::Vector3 FlightFromHunter::CourseTo(const engine::Vector3& place) {
+  return (way_.PlaceOnWay(place, stretch) - LocalUnit::Current()->Transform()->Position()).Normalized();
 }
 
-// The place farthest from him to which one doesn't have to run towards him, rather straight away from him
-// than across his way, rather one from which one gets on without turning back, and rather behind a door,
-// which he has to break, but not through a barricade, which takes too long to pull down. It counts far less
-// if he catches up a good deal on the way there, as through a door to the corridor in which he comes. Whoever
-// has no way to any of them runs where there is room, and if there is none, past him to the one to which he
-// has the longest head start. In a dead end there is none at all.
+// From 1 for a place that lies on his way to -1 for one to which he would have to turn round.
+float FlightFromHunter::LiesAhead(const engine::Vector3& place) { return heading_.Dot(CourseTo(place)); }
+
+// The safest place from which he gets on without turning back, if there is one. Whoever has no way to any
+// that is safe runs where there is room, and if there is none, past the hunter to the one to which he has the
+// longest head start. In a dead end there is none at all.
 std::optional<engine::Vector3> FlightFromHunter::RefugeFrom(const engine::Vector3& threat) {
-  constexpr float preferred = 1000, behindDoor = 25, straightAway = 100, ahead = 100, onward = 100;  // metres
-  constexpr float catchingUp = 300, keptLead = 0.7f;  // metres, and the share of his distance
-  constexpr float turningBack = 100;                  // degrees
+  constexpr float onward = 100;       // metres that this is worth
+  constexpr float turningBack = 100;  // degrees
+  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
+  if (!dispatcher) return std::nullopt;
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  const float distance = way_.LengthTo(threat);
+  std::vector<std::pair<float, engine::Vector3>> places;
+  for (engine::Transform* each : dispatcher->GetPotentialPoints(HuntTeams::hunter, "")) {
+    if (!each) continue;
+    const engine::Vector3 place = each->Position();
+    // The hunter himself is one of the points.
+    if (std::min(place.DistanceTo(here), place.DistanceTo(threat)) < reached) continue;
+    if (const auto safety = SafetyOf(place, threat, distance)) places.emplace_back(*safety, place);
+  }
+  std::ranges::sort(places, std::greater(), &std::pair<float, engine::Vector3>::first);
   std::optional<engine::Vector3> refuge;
   float most = std::numeric_limits<float>::lowest();
-  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
-  if (!dispatcher) return refuge;
-  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
-  const float clearance = ClearanceOf(threat), leastLead = way_.LengthTo(threat) * keptLead;
-  for (engine::Transform* place : dispatcher->GetPotentialPoints(HuntTeams::hunter, "")) {
-    if (!place) continue;
-    const engine::Vector3 position = place->Position();
-    // The hunter himself is one of the points.
-    if (std::min(position.DistanceTo(here), position.DistanceTo(threat)) < reached) continue;
-    const float turn = TurnFrom(threat, position);
-    const float lead = HeadStart(position, threat);
-    float safety = lead;
-    if (turn >= tooNarrow && lead > 0) {
-      safety =
-          preferred + position.DistanceTo(threat) + straightAway * turn / 180 + ahead * LiesAhead(position);
-      if (way_.LeadsThroughDoor(position)) safety += behindDoor;
-      if (lead <= leastLead) safety -= catchingUp;
-    } else if (!LeadsAside(position, threat) || way_.LeadsPast(threat, position, clearance)) {
-      continue;
-    }
-    if (safety + onward <= most || way_.IsBarred(position)) continue;
-    if (LeadsOn(position, threat, turningBack)) safety += onward;
-    if (safety <= most) continue;
-    most = safety;
-    refuge = position;
+  for (const auto& [safety, place] : places) {
+    if (safety + onward <= most) break;
+    const float worth = safety + (LeadsOn(place, threat, turningBack) ? onward : 0);
+    if (worth <= most) continue;
+    most = worth;
+    refuge = place;
   }
-  if (most >= preferred) return refuge;
+  if (most >= safe) return refuge;
   const std::optional<engine::Vector3> room = RoomAwayFrom(threat);
   return room ? room : refuge;
+}
+
+// In metres, and about `safe` or more if he doesn't have to run towards the hunter: rather far from him,
+// straight away from him than across his way, and ahead of the player. It is rather a long way without sharp
+// turns, since nobody can follow an arrow that swings round, and rather behind a door, which the hunter has
+// to break, but never through a barricade, which takes too long to pull down. It counts the less the more he
+// catches up on the way there, as through a door to the corridor in which he comes. None if it is no refuge.
+std::optional<float> FlightFromHunter::SafetyOf(const engine::Vector3& place, const engine::Vector3& threat,
+                                                float distance) {
+  // What each of them is worth, in metres.
+  constexpr float straightAway = 100, ahead = 100, straightOn = 100, farOff = 100, behindDoor = 25;
+  constexpr float turningRound = 300, catchingUp = 300;
+  constexpr float soon = 12, clear = 16, far = 25, sharp = 90;  // metres, and degrees
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  const float length = way_.LengthTo(place), lead = HeadStart(place, threat);
+  const engine::Vector3 course = CourseTo(place);
+  const float turn = engine::Maths::Angle(course, threat - here);
+  if (!LeadsAside(place, threat) || way_.IsBarred(place)) return std::nullopt;
+  if (turn < tooNarrow || lead <= 0) {
+    if (way_.LeadsPast(threat, place, ClearanceOf(threat))) return std::nullopt;
+    return lead;
+  }
+  float safety = safe + place.DistanceTo(threat) + straightAway * turn / 180 + ahead * heading_.Dot(course);
+  safety += straightOn * (way_.PlaceOnWay(place, clear) - here).Length() / std::min(length, clear);
+  safety += farOff * std::min(length, far) / far;
+  if (way_.BendOn(place, soon) > sharp) safety -= turningRound;
+  if (way_.LeadsThroughDoor(place)) safety += behindDoor;
+  safety -= catchingUp * std::clamp(1 - lead / distance, 0.0f, 1.0f);
+  return safety;
 }
 
 // Whether the player gets on from a place, turning by less than so many degrees, before the hunter has closed
 // it behind him.
 bool FlightFromHunter::LeadsOn(const engine::Vector3& place, const engine::Vector3& threat, float turn) {
   constexpr float lead = 2, nextPlace = 30;  // metres
-  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   const float length = way_.LengthTo(place);
-  const engine::Vector3 arrival = place - WayAhead::PlaceBetween(here, place, length - 1);
+  const engine::Vector3 arrival = place - way_.PlaceOnWay(place, length - 1);
   const engine::Vector3 follower = WayAhead::PlaceBetween(threat, place, length);
   return std::ranges::any_of(
       OptionalServices::QuestDispatcher()->GetPotentialPoints(HuntTeams::hunter, ""),
@@ -186,7 +219,7 @@ std::optional<engine::Vector3> FlightFromHunter::RoomAwayFrom(const engine::Vect
           engine::Navigation::NearestPoint(here + turn * engine::Vector3{0, 0, distance}, aside);
       if (!ground) continue;
       // Only as far as one gets: it may lie behind a fence.
-      const engine::Vector3 place = WayAhead::PlaceBetween(here, *ground, distance);
+      const engine::Vector3 place = way_.PlaceOnWay(*ground, distance);
       if (place.DistanceTo(here) < reached || LeadsTowards(place, threat)) continue;
       const float safety = place.DistanceTo(threat) + far * (1 + LiesAhead(place));
       if (safety <= most || way_.IsBarred(place) || !LeadsOn(place, threat, anyTurn)) continue;

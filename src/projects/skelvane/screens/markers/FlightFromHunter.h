@@ -31,12 +31,14 @@ class FlightFromHunter {
  private:
   bool IsRefugeFrom(const engine::Vector3& threat);
   static float ClearanceOf(const engine::Vector3& threat);
+  engine::Vector3 CourseTo(const engine::Vector3& place);
   float LiesAhead(const engine::Vector3& place);
   float HeadStart(const engine::Vector3& place, const engine::Vector3& threat);
   float TurnFrom(const engine::Vector3& threat, const engine::Vector3& place);
   bool LeadsAside(const engine::Vector3& place, const engine::Vector3& threat);
   bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
   std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
+  std::optional<float> SafetyOf(const engine::Vector3& place, const engine::Vector3& threat, float distance);
   bool LeadsOn(const engine::Vector3& place, const engine::Vector3& threat, float turn);
   std::optional<engine::Vector3> RoomAwayFrom(const engine::Vector3& threat);
 

@@ -63,10 +63,20 @@ void PassBy(const engine::Vector3& here, engine::NavigationPath& path) {
 
 }  // namespace
 
-std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
+// Several questions about one place in turn take only one search.
+bool WayAhead::FindWay(const engine::Vector3& place) {
   IUnitController* unit = LocalUnit::Current();
-  if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_))
-    return std::nullopt;
+  if (!unit) return false;
+  const engine::Vector3 here = unit->Transform()->Position();
+  const uint32_t mesh = engine::Navigation::Version();
+  if (found_ && found_->from == here && found_->to == place && found_->mesh == mesh)
+    return !path_.corners.empty();
+  found_ = {here, place, mesh};
+  return engine::Navigation::FindPath(here, place, path_);
+}
+
+std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
+  if (!FindWay(place)) return std::nullopt;
   return OnScreen(path_.corners.front(), PlaceOnPath(firstStep));
 }
 
@@ -88,6 +98,7 @@ std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
 
 void WayAhead::ChooseWay(const engine::Vector3& here, const engine::Vector3& place) {
   constexpr float ahead = 6;  // metres
+  found_.reset();
   if (!engine::Navigation::FindPath(here, place, chosen_)) return chosen_.corners.clear();
   // Only the ways tell whether he would turn back: around a corner, that place may lie right behind him.
   if (begun_ && engine::Navigation::FindPath(here, *begun_, path_) && LengthOf(path_) > atItsEnd) {
@@ -98,10 +109,27 @@ void WayAhead::ChooseWay(const engine::Vector3& here, const engine::Vector3& pla
   begun_ = PlaceOn(chosen_, ahead);
 }
 
-engine::Vector3 WayAhead::FirstStep(const engine::Vector3& place) {
-  IUnitController* unit = LocalUnit::Current();
-  const bool isFound = unit && engine::Navigation::FindPath(unit->Transform()->Position(), place, path_);
-  return isFound ? PlaceOnPath(firstStep) : place;
+engine::Vector3 WayAhead::FirstStep(const engine::Vector3& place) { return PlaceOnWay(place, firstStep); }
+
+engine::Vector3 WayAhead::PlaceOnWay(const engine::Vector3& place, float metres) {
+  return FindWay(place) ? PlaceOnPath(metres) : place;
+}
+
+float WayAhead::BendOn(const engine::Vector3& place, float metres) {
+  if (!FindWay(place)) return 0;
+  constexpr float shortest = 0.3f;  // metres, or each leg of a table would count
+  const std::vector<engine::Vector3>& corners = path_.corners;
+  float bend = 0, length = 0;
+  for (size_t i = 1; i < corners.size() && length < metres; i++) {
+    const engine::Vector3 leg = corners[i] - corners[i - 1];
+    length += leg.Length();
+    if (leg.Length() < shortest) continue;
+    for (size_t before = 1; before < i; before++) {
+      const engine::Vector3 earlier = corners[before] - corners[before - 1];
+      if (earlier.Length() >= shortest) bend = std::max(bend, engine::Maths::Angle(earlier, leg));
+    }
+  }
+  return bend;
 }
 
 engine::Vector3 WayAhead::PlaceOn(const engine::NavigationPath& path, float metres) {
@@ -133,7 +161,7 @@ std::optional<engine::Vector2> WayAhead::OnScreen(const engine::Vector3& from, c
 
 engine::Vector3 WayAhead::FirstCorner(const engine::Vector3& place, float passed) {
   IUnitController* unit = LocalUnit::Current();
-  if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return place;
+  if (!FindWay(place)) return place;
   for (size_t i = 1; i + 1 < path_.corners.size(); i++) {
     if (path_.corners[i].DistanceTo(unit->Transform()->Position()) > passed) return path_.corners[i];
   }
@@ -176,8 +204,7 @@ IInterestPointAI* WayAhead::NearestOf(const std::vector<IInterestPointAI*>& thin
 }
 
 float WayAhead::LengthTo(const engine::Vector3& place) {
-  IUnitController* unit = LocalUnit::Current();
-  return unit ? LengthBetween(unit->Transform()->Position(), place) : std::numeric_limits<float>::max();
+  return FindWay(place) ? LengthOf(path_) : std::numeric_limits<float>::max();
 }
 
 float WayAhead::LengthBetween(const engine::Vector3& from, const engine::Vector3& to) {
@@ -191,8 +218,7 @@ engine::Vector3 WayAhead::PlaceBetween(const engine::Vector3& from, const engine
 }
 
 bool WayAhead::LeadsPast(const engine::Vector3& threat, const engine::Vector3& place, float distance) {
-  IUnitController* unit = LocalUnit::Current();
-  if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return false;
+  if (!FindWay(place)) return false;
   for (size_t i = 1; i < path_.corners.size(); i++) {
     const engine::Vector3 nearest = NearestBetween(path_.corners[i - 1], path_.corners[i], threat);
     // A wall may stand between them.
@@ -215,8 +241,7 @@ bool WayAhead::LeadsThroughDoor(const engine::Vector3& place) {
 bool WayAhead::Crosses(const engine::Vector3& place, const std::string& layer,
                        const std::function<bool(engine::Collider*)>& counts) {
   constexpr engine::Vector3 ankle{0, 0.2f, 0};
-  IUnitController* unit = LocalUnit::Current();
-  if (!unit || !engine::Navigation::FindPath(unit->Transform()->Position(), place, path_)) return false;
+  if (!FindWay(place)) return false;
   for (size_t i = 1; i < path_.corners.size(); i++) {
     const auto hit = engine::Physics::CastLine(path_.corners[i - 1] + ankle, path_.corners[i] + ankle,
                                                engine::Layers::Mask({layer}));

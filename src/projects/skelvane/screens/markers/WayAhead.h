@@ -1,17 +1,18 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/maths/Vector2.h"
+#include "engine/maths/Vector3.h"
 #include "engine/navigation/NavigationPath.h"
 #include "engine/objects/Ref.h"
 
 namespace engine {
 class Collider;
-struct Vector3;
 }  // namespace engine
 
 namespace Morvik {
@@ -30,6 +31,10 @@ class WayAhead {
   std::optional<engine::Vector2> OnTo(const engine::Vector3& place);
   // Where he is after the first metre of the way there; the place itself if there is none.
   engine::Vector3 FirstStep(const engine::Vector3& place);
+  // The same after so many metres.
+  engine::Vector3 PlaceOnWay(const engine::Vector3& place, float metres);
+  // By how many degrees the way there turns within so many metres.
+  float BendOn(const engine::Vector3& place, float metres);
   // Where the way there first turns; the place itself if nothing stands in between. A corner counts as passed
   // once it is that near, in metres: from a little distance, the next one is to be seen.
   engine::Vector3 FirstCorner(const engine::Vector3& place, float passed = 1.5f);
@@ -64,6 +69,12 @@ class WayAhead {
   static float AngleOf(const engine::Vector2& way);
 
  private:
+  struct Search {
+    engine::Vector3 from, to;
+    uint32_t mesh;  // its version
+  };
+
+  bool FindWay(const engine::Vector3& place);
   void ChooseWay(const engine::Vector3& here, const engine::Vector3& place);
   static std::optional<engine::Vector2> OnScreen(const engine::Vector3& from, const engine::Vector3& to);
   // Where he is after so many metres of the path.
@@ -74,6 +85,7 @@ class WayAhead {
                const std::function<bool(engine::Collider*)>& counts);
 
   engine::NavigationPath path_;  // reused, since ways are looked for in each frame
+  std::optional<Search> found_;  // what the path was looked for; none if it may be another one
   // Of OnTo: the rest of the way that it has chosen, for which place, and a place on it.
   engine::NavigationPath chosen_;
   engine::Vector3 chosenFor_;

@@ -838,11 +838,13 @@ TEST(HuntHud, ThePointerLeadsNobodyWhoFleesIntoTheHuntersWay) {
   auto* finder = match.Client(0).scenes.First<ObjectivePointer>()->object->Get<SurvivorObjectives>();
   constexpr int32_t hunter = 4;
   constexpr float survivorsStep = 0.9f, huntersStep = 1.05f;  // metres in a quarter of a second
-  const std::vector<std::pair<engine::Vector3, engine::Vector3>> places = {{{36, 0, 36}, {26.1f, 0, 37.1f}},
-
-                                                                           {{24, 0, -12}, {20.8f, 0, -2.5f}},
-                                                                           {{24, 0, -36}, {27.2f, 0, -27}}};
-  for (auto [here, threat] : places) {
+  struct Case {
+    engine::Vector3 here, threat;
+    float least;  // metres that are left of ten; fewer where all the long ways lead across the hunter's
+  };
+  for (auto [here, threat, least] : {Case{{36, 0, 36}, {26.1f, 0, 37.1f}, 6},
+                                     {{24, 0, -12}, {20.8f, 0, -2.5f}, 6},
+                                     {{24, 0, -36}, {27.2f, 0, -27}, 5}}) {
     SCOPED_TRACE(engine::ToText(here));
     ForgetFlight(*finder->object->Get<ObjectivePointer>());
     for (int32_t look = 0; look < 8; look++) {
@@ -854,7 +856,7 @@ TEST(HuntHud, ThePointerLeadsNobodyWhoFleesIntoTheHuntersWay) {
       here = Walk(here, next->place, survivorsStep);
       threat = Walk(threat, here, huntersStep);
     }
-    EXPECT_GT(here.DistanceTo(threat), 6);
+    EXPECT_GT(here.DistanceTo(threat), least);
   }
 }
 

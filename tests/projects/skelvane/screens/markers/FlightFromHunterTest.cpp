@@ -1,0 +1,175 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdint>
+#include <cstdio>
+#include <optional>
+#include <random>
+#include <string>
+#include <vector>
+
+#include "engine/maths/Maths.h"
+#include "engine/maths/Rect.h"
+#include "engine/maths/Vector3.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
+#include "tests/projects/skelvane/places/PlaceMatch.h"
+#include "tests/support/RunLength.h"
+
+namespace Morvik {
+namespace {
+
+using engine::Vector3;
+
+constexpr const char* mansion = "scenes.battle.mansion";
+constexpr int32_t hunter = 4;
+constexpr int32_t looks = 4;  // a second
+
+// A match in which the test asks where to go, in place of the arrow.
+struct Flights {
+  explicit Flights(const std::string& map)
+      : match({.map = map, .battles = map == mansion ? 1 : 5, .files = HuntMatch::WithoutFigures()}) {
+    auto* pointer = match.Client(0).scenes.First<ObjectivePointer>();
+    pointer->battlesCount = 0;
+    finder = pointer->object->Get<SurvivorObjectives>();
+  }
+
+  void Forget() const {
+    finder->object->SetActive(false);
+    finder->object->SetActive(true);
+  }
+  std::optional<Objective> NextAt(const Vector3& here, const Vector3& threat) {
+    match.Move(0, here);
+    match.Move(hunter, threat);
+    return finder->Next(match.Unit(0));
+  }
+  // Meanwhile the two are apart, or he would strike.
+  void PassTime() {
+    match.Move(0, {40, 0, 40});
+    match.Move(hunter, {-40, 0, -40});
+    match.network.carrier.Step(1.0 / looks);
+    match.Client(0).Frame(1.0 / looks);
+  }
+
+  HuntMatch match;
+  SurvivorObjectives* finder = nullptr;
+};
+
+// The hunter comes into houses in which survivors are at work. They run where the red arrow points, but it
+// takes them a second to notice it, and now and then they hesitate. So does he.
+class Chases {
+ public:
+  Chases(Flights& flights, const std::vector<engine::Rect>& houses) : flights_(flights), houses_(houses) {}
+
+  void Run() {
+    constexpr int32_t length = 15 * looks, reaction = looks;
+    constexpr float survivorsStep = 0.9f, huntersStep = 1.05f, atArm = 1.5f, beginning = 16;  // metres
+    Vector3 here = PlaceIn(houses_[static_cast<size_t>(count_++) % houses_.size()]);
+    Vector3 threat = WayAhead::PlaceBetween(here, PlaceIn({-45, -45, 90, 90}), beginning);
+    Vector3 corner = threat;  // into which he looks
+    int32_t hesitates = reaction;
+    flights_.Forget();
+    shown_.clear();
+    for (int32_t look = 0; look < length; look++) {
+      flights_.PassTime();
+      const auto next = flights_.NextAt(here, threat);
+      if (next && next->isFlight) {
+        Watch(WayAhead().FirstStep(next->place) - here);
+        if (hesitates == 0 && Random(0, 1) < 0.06f) hesitates = reaction;
+        if (hesitates > 0) {
+          hesitates--;
+        } else {
+          here = WayAhead::PlaceBetween(here, next->place, survivorsStep);
+        }
+      } else {
+        shown_.clear();
+        hesitates = reaction;
+      }
+      if (Random(0, 1) < 0.04f) corner = PlaceIn({threat.x - 6, threat.z - 6, 12, 12});
+      const bool seeks = threat.DistanceTo(corner) > 1;
+      threat = WayAhead::PlaceBetween(threat, seeks ? corner : here, huntersStep);
+      if (!seeks) corner = threat;
+      if (here.DistanceTo(threat) > atArm || engine::Navigation::CastRay(here, threat)) continue;
+      caught_++;
+      break;
+    }
+  }
+
+  int32_t Count() const { return count_; }
+  int32_t Caught() const { return caught_; }
+  // By more than 90 degrees within three seconds.
+  int32_t Turns() const { return turns_; }
+  float Minutes() const { return static_cast<float>(fleeing_) / looks / 60; }
+
+ private:
+  float Random(float from, float to) { return std::uniform_real_distribution(from, to)(random_); }
+  Vector3 PlaceIn(const engine::Rect& area) {
+    for (;;) {
+      const Vector3 place = {Random(area.x, area.x + area.width), 0, Random(area.y, area.y + area.height)};
+      if (const auto ground = engine::Navigation::NearestPoint(place, 0.5f)) return *ground;
+    }
+  }
+
+  void Watch(const Vector3& way) {
+    constexpr size_t soon = 3 * looks;
+    fleeing_++;
+    if (std::ranges::any_of(shown_,
+                            [&](const Vector3& each) { return engine::Maths::Angle(each, way) > 90; })) {
+      turns_++;
+      shown_.clear();
+    }
+    shown_.push_back(way);
+    if (shown_.size() > soon) shown_.erase(shown_.begin());
+  }
+
+  Flights& flights_;
+  const std::vector<engine::Rect>& houses_;  // seen from above
+  std::mt19937 random_{7};
+  std::vector<Vector3> shown_;  // the ways of the last seconds
+  int32_t count_ = 0, caught_ = 0, turns_ = 0, fleeing_ = 0;
+};
+
+TEST(FlightFromHunter, HasOneClearWayAlsoInSmallHouses) {
+  struct Place {
+    const char* map;
+    std::vector<engine::Rect> houses;
+  };
+  const std::vector<Place> places = {
+      {PlaceMatch::mountain, {{-40, 28, 8, 8}, {-36, -16, 20, 12}, {-8, -40, 16, 8}, {16, -20, 16, 8}}},
+      {mansion, {{-16, -2, 38, 20}}},
+      {PlaceMatch::hospital, {{-44, -20, 88, 64}}}};
+  const int32_t maps = engine::RunLength(1, 3), length = engine::RunLength(24, 300);
+  float turns = 0, caught = 0, minutes = 0, count = 0;
+  for (int32_t i = 0; i < maps; i++) {
+    Flights flights(places[i].map);
+    Chases chases(flights, places[i].houses);
+    while (chases.Count() < length) chases.Run();
+    if (maps > 1) {
+      std::printf("%s: %.1f turns a minute, %d of %d caught\n", places[i].map,
+                  static_cast<float>(chases.Turns()) / chases.Minutes(), chases.Caught(), chases.Count());
+    }
+    turns += static_cast<float>(chases.Turns());
+    caught += static_cast<float>(chases.Caught());
+    minutes += chases.Minutes();
+    count += static_cast<float>(chases.Count());
+  }
+  // The few of a short run may have been unlucky.
+  EXPECT_LT(turns, 1.3f * minutes + 3);
+  EXPECT_LT(caught, 0.8f * count + 2);
+}
+
+// He stands behind a table, so that his first step leads towards the hunter, who comes in by the other door.
+TEST(FlightFromHunter, LeadsRoundATableToTheOtherDoor) {
+  Flights flights(PlaceMatch::mountain);
+  const Vector3 here = {21.6f, 0, -14.7f}, threat = {10.9f, 0, -10.6f};
+  const auto next = flights.NextAt(here, threat);
+  ASSERT_TRUE(next && next->isFlight);
+  EXPECT_GT(engine::Maths::Angle(WayAhead::PlaceBetween(here, next->place, 8) - here, threat - here), 90);
+}
+
+}  // namespace
+}  // namespace Morvik
