@@ -59,6 +59,10 @@ void AlertHeart::Explain() {
   wasSeen_ = isSeen;
 }
 
+float AlertHeart::DistanceHeardFrom(const engine::Vector3& place) const {
+  return place.DistanceTo(transform->Position()) + distanceError;
+}
+
 void AlertHeart::Measure() {
   float metres = 1000;
   for (IUnitController* survivor : *SurvivorsInMatch()) {

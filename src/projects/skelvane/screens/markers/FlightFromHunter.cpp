@@ -9,15 +9,22 @@
 
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuestDispatcher.h"
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Quaternion.h"
+#include "engine/maths/Rect.h"
+#include "engine/maths/Vector2.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Client.h"
+#include "engine/scene/SceneObject.h"
+#include "projects/skelvane/alerts/AlertHeart.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "units/controllers/IUnitController.h"
+#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 
@@ -29,12 +36,26 @@ constexpr float pastHunter = 45;  // the same for its first step, and for whoeve
 constexpr float behindWall = 30;  // and for whom he doesn't see
 constexpr float stretch = 8;      // metres
 constexpr float safe = 1000;      // metres, more than any head start
+constexpr engine::Vector3 chest{0, 1.2f, 0};
+
+bool IsInSight(const engine::Vector3& place) {
+  IMainCamera* camera = OptionalServices::MainCamera();
+  return camera && engine::Rect{0, 0, 1, 1}.Contains(ExtensionMethods::From3DToUI(place, camera)) &&
+         !MatchScreens::IsBehindWall(place);
+}
 
 }  // namespace
 
-void FlightFromHunter::Stop() {
+void FlightFromHunter::Pause() {
+  constexpr float rest = 5;  // seconds
+  if (isRunning_) restsUntil_ = engine::Client::Current().clock.Now() + rest;
   isRunning_ = false;
   refuge_.reset();
+}
+
+void FlightFromHunter::Stop() {
+  Pause();
+  restsUntil_ = 0;
   heading_ = {};
 }
 
@@ -58,6 +79,20 @@ bool FlightFromHunter::HasJustBegun() const {
   return isRunning_ && engine::Client::Current().clock.Now() < runsUntil_;
 }
 
+bool FlightFromHunter::HasJustEnded() const { return engine::Client::Current().clock.Now() < restsUntil_; }
+
+// A moment ago will do, or the arrow would flicker when the hunter passes behind a pillar.
+bool FlightFromHunter::IsNoticed(IUnitController* hunter) {
+  constexpr float racing = 18;        // metres, from which on his heart beats about once a second
+  constexpr float remembered = 1.5f;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  const auto* heart = hunter->Transform()->object->Get<AlertHeart>();
+  const bool isHeard =
+      heart && heart->DistanceHeardFrom(LocalUnit::Current()->Transform()->Position()) < racing;
+  if (isHeard || IsInSight(hunter->Transform()->Position() + chest)) noticedUntil_ = now + remembered;
+  return now < noticedUntil_;
+}
+
 bool FlightFromHunter::CanReach(const engine::Vector3& exit, const engine::Vector3& threat, float lead) {
   return HeadStart(exit, threat) > lead && !way_.IsBarred(exit) &&
          (way_.LengthTo(exit) < reached || LeadsAside(exit, threat));
@@ -67,9 +102,9 @@ bool FlightFromHunter::TurnsBack(const engine::Vector3& place, const engine::Vec
   return LeadsTowards(place, threat) || LiesAhead(place) < 0;
 }
 
-// He reads either where to run, or what helps where he can't.
+// He reads either where to run, or what helps where he can't, or why he is to wait.
 void FlightFromHunter::Advise(const std::string& hint) {
-  for (const std::string other : {"hints.unit.hunter", "hints.unit.cornered"}) {
+  for (const std::string other : {"hints.unit.hunter", "hints.unit.cornered", "hints.unit.between"}) {
     if (other != hint) ExtensionsSkelvane::HideHint(other);
   }
   ExtensionsSkelvane::SendHint(hint, LocalUnit::Current()->Transform());

@@ -7,6 +7,7 @@
 
 namespace Morvik {
 
+class IUnitController;
 class WayAhead;
 
 // Where the player runs from the hunter: to a refuge to which he comes first, and to which he keeps as long
@@ -17,15 +18,20 @@ class FlightFromHunter {
 
   // Begins it, or goes on with it. None in a dead end.
   const std::optional<engine::Vector3>& RunFrom(const engine::Vector3& threat);
+  // He has shaken him off. What lies behind him is still remembered.
+  void Pause();
   void Stop();
+  // Whether the player sees the hunter, or can tell from his own heart that he is near.
+  bool IsNoticed(IUnitController* hunter);
   bool IsRunning() const { return isRunning_; }
   // Then he doesn't turn back yet, even if he is safe.
   bool HasJustBegun() const;
+  bool HasJustEnded() const;
   // Whether he gets out there before the hunter comes, by more than so many metres.
   bool CanReach(const engine::Vector3& exit, const engine::Vector3& threat, float lead = 0);
   // Whether the way to a place leads towards the hunter, or back to where the player has come from.
   bool TurnsBack(const engine::Vector3& place, const engine::Vector3& threat);
-  // Says where to run, or what helps where he can't.
+  // Says where to run, what helps where he can't, or why he is to wait.
   static void Advise(const std::string& hint);
 
  private:
@@ -46,7 +52,8 @@ class FlightFromHunter {
   bool isRunning_ = false;
   std::optional<engine::Vector3> refuge_;  // none in a dead end
   engine::Vector3 heading_;                // zero before the first one
-  float runsUntil_ = 0;                    // then he may turn back, if he is safe
+  float runsUntil_ = 0, restsUntil_ = 0;   // then he may turn back, if he is safe
+  float noticedUntil_ = 0;                 // the hunter
 };
 
 }  // namespace Morvik

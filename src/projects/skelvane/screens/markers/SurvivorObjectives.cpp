@@ -126,7 +126,8 @@ bool SurvivorObjectives::HoldsPrisoner(IInterestPointAI* thing) {
          });
 }
 
-// Away from the hunter also while he is at work, or he would go on until he is struck.
+// Away from the hunter also while he is at work, or he would go on until he is struck. But never from one
+// whom he can't notice, or he would wonder why he is to run.
 std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
   constexpr float relief = 1.5f;  // times as far away he is safe
   const bool isHunted = !IsTutorialRunning();
@@ -141,23 +142,31 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
   const engine::Vector3 threat = hunter->Transform()->Position();
   distance = way_.LengthTo(threat);  // the way that he has to run: behind a wall he is no danger yet
   const bool flees = flight_.IsRunning();
-  if (flight_.HasJustBegun() || distance <= danger * (flees ? relief : 1)) return Flight(threat);
+  if (flight_.HasJustBegun() || (distance <= danger * (flees ? relief : 1) && flight_.IsNoticed(hunter)))
+    return Flight(threat);
+  flight_.Pause();
   std::optional<Objective> next;
   if (MapUnits::IsAtWork(unit)) {
     plan_.AdoptWorkOf(unit);
   } else {
     plan_.LeaveWork();
     next = SafeWork(unit, threat);
-    // If everything lies behind him, he may have gone on until the player comes there, unless he is near.
-    const bool isFar = distance > danger * (flees ? 3 : 2);
-    if (!next && (next = Work(unit)) && !isFar) return Flight(threat);
-    // Whoever has just run from him isn't sent straight back to him, nor turned round while he may still
-    // come.
-    if (next && flees && distance < danger * 2 && flight_.TurnsBack(next->place, threat))
-      return Flight(threat);
+    const bool isAround = distance < danger * 2;
+    // Whoever has just run from him isn't sent straight back, since he may still come.
+    if (next && isAround && flight_.HasJustEnded() && flight_.TurnsBack(next->place, threat))
+      return Wait(unit);
+    // If everything lies behind him, he may have gone on until the player comes there, unless he is around.
+    if (!next && (next = Work(unit)) && isAround) return Wait(unit);
   }
   flight_.Stop();
   return next;
+}
+
+// Until the hunter has gone from between him and what there is to do.
+std::optional<Objective> SurvivorObjectives::Wait(IUnitController* unit) {
+  constexpr float here = 1.5f;  // metres
+  FlightFromHunter::Advise("hints.unit.between");
+  return Objective{unit->Transform()->Position(), waitSign, here};
 }
 
 // Not past the hunter.

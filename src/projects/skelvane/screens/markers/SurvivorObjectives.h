@@ -18,8 +18,8 @@ class ICage;
 
 // Leads a survivor from one objective to the next: by the way out that he has chosen, or else by whatever is
 // open, or by the one to which his `EscapePlan` keeps. An ally in a cage comes first, and first aid for a
-// wounded one, unless he can get out. It never leads past the hunter. While he is near, or between the player
-// and all that is to be done, it leads away from him. In a dead end it disappears.
+// wounded one, unless he can get out. It never leads past the hunter. While he is near, it leads away from
+// him. In a dead end it disappears, and also while he is between the player and all that is to be done.
 class SurvivorObjectives : public ObjectiveFinder {
  public:
   std::string dangerSign;  // in place of what there is to do
@@ -67,6 +67,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool IsAnyNearer(IInterestPointAI* thing, int32_t team, float share,
                    const std::function<bool(IUnitController*)>& counts);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
+  std::optional<Objective> Wait(IUnitController* unit);
   std::optional<Objective> Flight(const engine::Vector3& threat);
 
   EscapePlan plan_{way_, waysOut, patience};

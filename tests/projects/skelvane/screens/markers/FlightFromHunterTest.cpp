@@ -8,12 +8,16 @@
 #include <string>
 #include <vector>
 
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
+#include "core/services/StaticType.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Rect.h"
 #include "engine/maths/Vector3.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
@@ -169,6 +173,38 @@ TEST(FlightFromHunter, LeadsRoundATableToTheOtherDoor) {
   const auto next = flights.NextAt(here, threat);
   ASSERT_TRUE(next && next->isFlight);
   EXPECT_GT(engine::Maths::Angle(WayAhead::PlaceBetween(here, next->place, 8) - here, threat - here), 90);
+}
+
+// Whoever concentrates hardly hears his heart, and doesn't see who is beside his screen.
+TEST(FlightFromHunter, BeginsOnlyWhenThePlayerCanNoticeTheHunter) {
+  Flights flights(mansion);
+  const Vector3 here = {-2.3f, 0, -8.7f}, seen = {-2.3f, 0, -16}, unseen = {-13.8f, 0, -6.7f};
+  const auto flees = [&](const Vector3& threat) {
+    flights.Forget();
+    flights.match.Move(0, here);
+    flights.match.Move(hunter, threat);
+    flights.match.Run(2);  // until the camera has followed
+    const auto next = flights.NextAt(here, threat);
+    return next && next->isFlight;
+  };
+  EXPECT_TRUE(flees(seen));
+  EXPECT_TRUE(flees(unseen)) << "his heart races";
+  ExtensionsBase::Reaction(StaticType::UI, Message::AbilityBegin, {std::string(LogicId::concentration)});
+  EXPECT_FALSE(flees(unseen));
+  EXPECT_TRUE(flees(seen));
+}
+
+// Also if all that he could do next lies behind the hunter.
+TEST(FlightFromHunter, EndsSoonAfterTheHunterHasGone) {
+  Flights flights(mansion);
+  const Vector3 here = {-40, 0, -26};
+  ASSERT_TRUE(flights.NextAt(here, {-30, 0, -26})->isFlight);
+  for (int32_t look = 0; look < 3 * looks; look++) {
+    flights.PassTime();
+    flights.NextAt(here, {-20, 0, -26});
+  }
+  const auto next = flights.NextAt(here, {-20, 0, -26});
+  EXPECT_FALSE(next && next->isFlight);
 }
 
 }  // namespace
