@@ -1,5 +1,7 @@
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 
+#include <utility>
+
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
@@ -56,6 +58,8 @@ bool ObjectivePointer::GuideLeads() {
 }
 
 void ObjectivePointer::LeadOn(IUnitController* unit) {
+  // The HUD outlives the match, but a way that was begun in the last one would turn the arrow round.
+  if (std::exchange(unit_, Link<IUnitController>(unit)) != unit) way_ = WayAhead();
   leadsHunter_ = unit->Team() == HuntTeams::hunter;
   leadsSurvivor_ = !leadsHunter_;
   ObjectiveFinder* finder = object->Get<SurvivorObjectives>();

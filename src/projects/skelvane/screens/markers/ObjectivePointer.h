@@ -60,6 +60,7 @@ class ObjectivePointer : public BehaviourBase {
   static bool IsOffered(IUnitController* unit, const engine::Vector3& place);
   void EachFrame() override;
 
+  Link<IUnitController> unit_;  // whom it leads
   std::optional<engine::Vector3> goal_;
   bool isFleeing_ = false;
   bool leadsHunter_ = false, leadsSurvivor_ = false;

@@ -100,8 +100,10 @@ void WayAhead::ChooseWay(const engine::Vector3& here, const engine::Vector3& pla
   constexpr float ahead = 6;  // metres
   found_.reset();
   if (!engine::Navigation::FindPath(here, place, chosen_)) return chosen_.corners.clear();
-  // Only the ways tell whether he would turn back: around a corner, that place may lie right behind him.
-  if (begun_ && engine::Navigation::FindPath(here, *begun_, path_) && LengthOf(path_) > atItsEnd) {
+  // Only the ways tell whether he would turn back: around a corner, that place may lie right behind him. A
+  // gate may have closed before it.
+  if (begun_ && engine::Navigation::FindPath(here, *begun_, path_) &&
+      path_.status == engine::PathStatus::Complete && LengthOf(path_) > atItsEnd) {
     const engine::Vector3 start = chosen_.corners.front();
     const bool turnsBack = (PlaceOn(chosen_, firstStep) - start).Dot(PlaceOnPath(firstStep) - start) < 0;
     if (turnsBack && LengthBetween(*begun_, place) < LengthOf(chosen_)) return std::swap(chosen_, path_);

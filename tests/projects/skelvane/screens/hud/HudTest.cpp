@@ -1400,6 +1400,24 @@ TEST_F(NewHuntersArrow, KeepsToTheWayThatLeadsBackBehindTheWallBesideHim) {
   }
 }
 
+TEST_F(NewHuntersArrow, ForgetsTheWayOnWhichHeHasLeftTheLastMatch) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  engine::SceneObject* hud = Hud(match)->object;
+  hud->SetActive(false);
+  match.Run(0.1);
+  // The gate is closed again.
+  match.Client(0).Make(R"({"Transform": {"position": [-7, 0, 0]},
+                           "BoxCollider": [{"center": [-4, 1, 0], "size": [0.4, 2, 8]},
+                                           {"center": [4, 1, 0], "size": [0.4, 2, 8]},
+                                           {"center": [0, 1, -4], "size": [8, 2, 0.4]},
+                                           {"center": [0, 1, 4], "size": [8, 2, 0.4]}]})");
+  match.Move(1, {14, 0, 0});
+  hud->SetActive(true);
+  ASSERT_TRUE(LeadsTo(1));
+  EXPECT_GT(ArrowOnGround(*way, match.PlaceOf(0)).x, 0);
+}
+
 TEST_F(NewHuntersArrow, TurnsToWhoeverIsAboutToOpenACage) {
   match.Move(1, {-14, 0, 0});
   ASSERT_TRUE(LeadsTo(1));
