@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "combat/alerts/IAlertPoint.h"
 #include "combat/impacts/IBuffInfo.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IContextObject.h"
@@ -47,6 +48,7 @@
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/messages/ItemMessage.h"
 #include "projects/skelvane/screens/messages/PanelMessages.h"
 #include "projects/skelvane/units/UseKeyLock.h"
@@ -107,7 +109,9 @@ void PanelBattleSkelvane::WhenEnabled() {
 
 void PanelBattleSkelvane::EachFrame() {
   ExtensionMethods::SafeSetGOstate(useKey, !UseKeyLock::IsHeld());
-  if (!engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
+  const auto& input = engine::Client::Current().Of<engine::Input>();
+  if (unit_ && input.WasPressed("Answer")) AnswerNearestCry();
+  if (!input.WasReleased(engine::Key::Escape)) return;
   if (Morvik::DataTutorial* tutorial = DataTutorial(); tutorial && !tutorial->IsCompleted()) return;
   const Page page = UI()->CurrentPage();
   if (!CheckPage(page) || page == Page::Result || page == Page::StartBattle || page == Page::ExitMenu) return;
@@ -116,6 +120,15 @@ void PanelBattleSkelvane::EachFrame() {
   auto* calls = object->GetBelow<PanelMessages>();
   if (calls && calls->IsUnfolded()) return calls->Show(false);
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::ExitMenu});
+}
+
+void PanelBattleSkelvane::AnswerNearestCry() {
+  std::vector<ItemAlert*> cries = engine::Client::Current().scenes.All<ItemAlert>();
+  std::erase_if(cries, [](ItemAlert* sign) { return !sign->IsButton() || !sign->ShownNoise(); });
+  const auto nearest = std::ranges::min_element(cries, {}, [&](ItemAlert* sign) {
+    return sign->ShownNoise()->UIPoint()->Position().DistanceTo(unit_->Transform()->Position());
+  });
+  if (nearest != cries.end()) (*nearest)->OnClickAlert();
 }
 
 // Or the hunter could come near unseen, and the survivor whom he chases get away.

@@ -98,6 +98,7 @@ void ItemAlert::Initialize(const Params& parameters) {
   object->name = "SENSE";
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, false);
   ExtensionMethods::SafeSetGOstate(button, false);
+  ExtensionMethods::SafeSetGOstate(tapArea, false);
   ExtensionMethods::SafeSetGOstate(alertIcon, false);
   rotator->SetLocalEulerAngles({0, 0, downwards});
 }
@@ -203,6 +204,8 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
   SetShown(true);
   alpha->blocksPointer = canAnswer;                     // others may lie over a cry from the same direction
   ExtensionMethods::SafeSetGOstate(button, canAnswer);  // its disc would ask for a tap in vain
+  ExtensionMethods::SafeSetGOstate(tapArea, canAnswer);
+  ExtensionMethods::SafeSetGOstate(key, canAnswer);
   // A new hunter takes these words for what his own arrow shows. That they are about to leave, he must know.
   if (!IsHunterUnit(unit) || IsWayOut() || !pointer_ ||
       !pointer_->LeadsElsewhere(alert_->UIPoint()->Position())) {
@@ -213,6 +216,8 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
   }
 
   angle_.reset();
+  trail_.clear();
+  followedAt_ = engine::Client::Current().clock.Now();
   BringToFront();
   AdjustPace();
   view->PlayAnimation(UIAnimationEvent::Custom1);
@@ -273,12 +278,19 @@ void ItemAlert::EachFrame() {
   TurnTowards(AngleTo(alert_->UIPoint()->Position(), unit));
   if (IsHeart()) return;
   const bool isAside = pointer_ && pointer_->LeadsHunter();
-  // He follows somebody else by now.
-  if (isAside && CanAnswer(unit) && pointer_->LeadsElsewhere(alert_->UIPoint()->Position()))
-    return OnAlertStop();
+  if (isAside && CanAnswer(unit) && HasTurnedElsewhere()) return OnAlertStop();
   ShowDistance(unit, isAside);
+  LeaveTrail();
   const bool hasArrow = !isAside && !IsBeside(unit);
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, hasArrow);
+}
+
+// He follows somebody else by now. A finger that is about to tap the sign still finds it.
+bool ItemAlert::HasTurnedElsewhere() {
+  constexpr float reaction = 1;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  if (!pointer_->LeadsElsewhere(alert_->UIPoint()->Position())) followedAt_ = now;
+  return now - followedAt_ > reaction;
 }
 
 // From so near, the arrow would point past whoever makes the noise.
@@ -332,9 +344,29 @@ void ItemAlert::Turn(float angle) {
   if (valueBg) valueBg->transform->SetRotation(engine::Quaternion::Identity());
 }
 
+// Tapping
+
+void ItemAlert::LeaveTrail() {
+  constexpr float reaction = 0.5f;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  std::erase_if(trail_, [&](const Mark& mark) { return now - mark.time > reaction; });
+  const auto* sign = As<engine::Rectangle>(button->transform);
+  const engine::Vector3 place = rotator->LocalRotation() * sign->LocalPosition();
+  trail_.push_back({place.XY() * rotator->LocalScale().x, now});
+}
+
+bool ItemAlert::CatchesPointer(const engine::Vector2& screen) {
+  constexpr float reach = 90;  // somewhat more than its disc
+  const engine::Vector2 point = As<engine::Rectangle>(transform)->FromScreen(screen);
+  return std::ranges::any_of(trail_, [&](const Mark& mark) { return (mark.place - point).Length() < reach; });
+}
+
+// A click would need the sign to stay below the pointer until the release.
+void ItemAlert::WhenPressed(const engine::Pointer&) { OnClickAlert(); }
+
 void ItemAlert::OnClickAlert() {
   IUnitController* unit = LocalUnit::Current();
-  if (!unit || !CanAnswer(unit) || !AlertAbility(unit)) return;
+  if (!unit || !CanAnswer(unit) || !AlertAbility(unit) || alpha->alpha == 0) return;
   alpha->alpha = 0;
   alpha->blocksPointer = false;
   alert_->OnInteract()(alert_->UIPoint());
@@ -348,6 +380,8 @@ void ItemAlert::Describe(engine::Type& type) {
   type.Field("add", &ItemAlert::add);
   type.Field("alpha", &ItemAlert::alpha);
   type.Field("button", &ItemAlert::button);
+  type.Field("tapArea", &ItemAlert::tapArea);
+  type.Field("key", &ItemAlert::key);
   type.Field("view", &ItemAlert::view);
   type.Field("value", &ItemAlert::value);
   type.Field("valueBg", &ItemAlert::valueBg);

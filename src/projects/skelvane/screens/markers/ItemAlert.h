@@ -4,7 +4,10 @@
 #include <optional>
 #include <vector>
 
+#include "engine/maths/Vector2.h"
+#include "engine/maths/Vector3.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Pointer.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
@@ -29,8 +32,9 @@ class ObjectivePointer;
 class SoundGetter;
 
 // An arrow around the middle of the screen that points to a noise, or the hunter's heartbeat as a survivor
-// feels it.
-class ItemAlert : public ListItem {
+// feels it. An arrow that can be answered takes a press at once, and also where it was a moment ago, since it
+// turns with whoever runs past.
+class ItemAlert : public ListItem, public engine::HandlesPointerDown, public engine::PointerFilter {
  public:
   Ref<engine::Image> alertIcon;
   std::vector<Ref<engine::Image>> directionalArrows;  // they take the icon's colour
@@ -38,8 +42,10 @@ class ItemAlert : public ListItem {
   float add = 0;  // degrees by which the camera is turned
   Ref<engine::Group> alpha;
   Ref<engine::Button> button;
-  Ref<UTView> view;                // Open is a heartbeat, Custom1 the flashing of a noise
-  Ref<engine::TextGraphic> value;  // the distance to the hunter
+  Ref<engine::SceneObject> tapArea;  // all places to which the button may turn
+  Ref<engine::SceneObject> key;      // that answers the nearest one
+  Ref<UTView> view;                  // Open is a heartbeat, Custom1 the flashing of a noise
+  Ref<engine::TextGraphic> value;    // the distance to the hunter
   Ref<engine::Image> valueBg;
   Ref<engine::SceneObject> senseGO;  // the mark of a heartbeat
   Ref<ColorGetter> messageShowColor;
@@ -54,6 +60,10 @@ class ItemAlert : public ListItem {
   bool IsOfPrisoner();
   // The player can tap it now.
   bool IsButton() const;
+  // As by a tap.
+  void OnClickAlert();
+  void WhenPressed(const engine::Pointer& pointer) override;
+  bool CatchesPointer(const engine::Vector2& screen) override;
 
   static void Describe(engine::Type& type);
 
@@ -82,8 +92,15 @@ class ItemAlert : public ListItem {
   void Turn(float angle);
   void ShowDistance(IUnitController* unit, bool isAside);
   bool IsBeside(IUnitController* unit);
-  void OnClickAlert();
+  void LeaveTrail();
+  bool HasTurnedElsewhere();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
+
+  // Where the button was, from the middle of the screen.
+  struct Mark {
+    engine::Vector2 place;
+    float time;
+  };
 
   Link<IAlertPoint> alert_;
   Link<ObjectivePointer> pointer_;
@@ -95,6 +112,8 @@ class ItemAlert : public ListItem {
   WayAhead way_;
   engine::Vector3 corner_;  // on the way to the noise
   float nextSearch_ = 0;
+  std::vector<Mark> trail_;
+  float followedAt_ = 0;   // when the way of a new hunter last led to whoever is heard
   int32_t alertSkip_ = 0;  // heartbeats so far: every other one pulses, unless the hunter is near
 };
 

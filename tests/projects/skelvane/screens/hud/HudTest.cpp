@@ -1455,7 +1455,7 @@ TEST_F(NewHuntersArrow, TurnsToACryFromMuchNearerAndHeHearsNoOther) {
   EXPECT_TRUE(isCryShown());
   match.Move(2, {3, 0, 0});
   EXPECT_FALSE(Leads());
-  match.Run(1);
+  match.Run(2);
   EXPECT_FALSE(isCryShown()) << "he has somebody else before him";
 }
 
@@ -2055,6 +2055,45 @@ TEST(HuntHud, OnlyTheMarkerOfACryIsRedAndTakesTheHunterThere) {
   EXPECT_FALSE(charges());
   match.Run(7);
   EXPECT_FALSE(tap(match.Unit(1)->object->GetBelow<SimplePain>(true)));
+  EXPECT_TRUE(charges());
+}
+
+// The survivor runs round him, so the sign turns away from the finger that is about to tap it.
+TEST(HuntHud, ACryIsAnsweredWhereItsSignWasAMomentAgoOrByAKey) {
+  MapMatch match({.characters = {"units.garik"}});
+  match.Give(0, "ability.maniac.miniGame.alertMan",
+             {{SettingName::LifeTime, 6}, {SettingName::Spending, 2}, {SettingName::Accelerate, 1.5f}});
+  match.Move(0, {-15, 0, 0});
+  match.Run(0.5);
+  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
+  match.Run(5);
+  const auto charges = [&] { return match.Unit(0)->HasCondition({UnitCondition::Autopilot}); };
+  const auto cry = [&]() -> ItemAlert* {
+    match.Move(1, {-5, 0, 0});
+    match.Unit(1)->object->GetBelow<SimplePain>(true)->OnAlert()(true);
+    match.Run(0.2);
+    const auto signs = match.Client(0).scenes.All<ItemAlert>();
+    const auto shown = std::ranges::find_if(signs, [](ItemAlert* sign) { return sign->IsButton(); });
+    return shown == signs.end() ? nullptr : *shown;
+  };
+  ItemAlert* sign = cry();
+  ASSERT_TRUE(sign);
+  const auto corners = As<engine::Rectangle>(sign->button->transform)->WorldCorners();
+  const engine::Vector2 place = ((corners[0] + corners[2]) * 0.5f).XY();
+  match.Move(1, {-15, 0, 10});
+  match.Run(0.35);
+  auto& input = match.Client(0).Of<engine::Input>();
+  input.MoveMouse(place);
+  input.Press(engine::Key::Primary);
+  match.Run(0.1);
+  EXPECT_TRUE(charges());
+  input.Release(engine::Key::Primary);
+
+  match.Run(8);
+  ASSERT_FALSE(charges());
+  ASSERT_TRUE(cry());
+  input.Press(engine::Key::F);
+  match.Run(0.1);
   EXPECT_TRUE(charges());
 }
 
