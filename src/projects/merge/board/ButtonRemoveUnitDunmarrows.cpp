@@ -1,5 +1,6 @@
 #include "projects/merge/board/ButtonRemoveUnitDunmarrows.h"
 
+#include "core/helpers/ExtensionMethods.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Type.h"
@@ -54,6 +55,7 @@ void ButtonRemoveUnitDunmarrows::Scale(const engine::Vector3& target, float time
 
 void ButtonRemoveUnitDunmarrows::SetOutline(bool isOn) {
   if (outline) outline->SetEnabled(isOn);
+  ExtensionMethods::SafeSetGOstate(warning, isOn);
 }
 
 void ButtonRemoveUnitDunmarrows::OnBeginDrag() {
@@ -86,6 +88,7 @@ void ButtonRemoveUnitDunmarrows::OnDropObject(IDraggableObject* draggableObject)
 
 void ButtonRemoveUnitDunmarrows::Describe(engine::Type& type) {
   type.Field("outline", &ButtonRemoveUnitDunmarrows::outline);
+  type.Field("warning", &ButtonRemoveUnitDunmarrows::warning);
   type.Field("scalingEffectPlace", &ButtonRemoveUnitDunmarrows::scalingEffectPlace);
   type.Field("growUpWait", &ButtonRemoveUnitDunmarrows::growUpWait);
   type.Field("growUpTime", &ButtonRemoveUnitDunmarrows::growUpTime);

@@ -13,7 +13,9 @@ namespace Morvik {
 // Grows out of nothing while a unit is dragged, and throws away what is dropped on it.
 class ButtonRemoveUnitDunmarrows : public UIBase, public Subscriber, public virtual IDroppableObject {
  public:
-  Ref<engine::Outline> outline;  // while a unit is over it
+  // While a unit is over it.
+  Ref<engine::Outline> outline;
+  Ref<engine::Transform> warning;
   Ref<engine::Transform> scalingEffectPlace;
   // Seconds after a drag has begun, and how long it grows; then the same for its end.
   float growUpWait = 0.35f, growUpTime = 0.2f;

@@ -406,6 +406,7 @@ TEST(MergeBoard, ThrowsAwayWhatIsDroppedIntoTheBin) {
   harbour.Hand().MoveBy({20, 0});
   harbour.Run(0.7);
   harbour.Hand().MoveTo("Bin/Grown/Back");
+  EXPECT_TRUE(harbour.Hand().IsActive("Bin/Grown/Warning"));
   harbour.Hand().Release();
   EXPECT_THAT(harbour.Levels(), ElementsAre(0, 0, 0, 0));
   EXPECT_EQ(messages.Count(Message::UnitTrashed), 1);
