@@ -33,7 +33,8 @@ class ItemUnitDunmarrows : public ListItem, public virtual IDraggableObject, pub
   Ref<engine::TextGraphic> level;
   Ref<engine::Transform> levelHolder;
   Ref<engine::Button> mainButton;
-  Ref<engine::Button> returnButton;  // back from the track
+  Ref<engine::Button> returnButton;       // back from the track
+  Ref<engine::Transform> returnCallMark;  // on this button, when the next merge needs the unit
   Ref<engine::Group> group;
   Ref<engine::Sprite> caseUsual;
   Ref<engine::Sprite> caseShop;
@@ -62,6 +63,8 @@ class ItemUnitDunmarrows : public ListItem, public virtual IDraggableObject, pub
   bool HasLanded() const { return landed_; }
   // The drawing order of its row.
   void SetLayer(int32_t layer);
+  // The player is told to take it off the track.
+  void SetCalled(bool isCalled);
   // The track has accepted it.
   void PutIntoWay();
 

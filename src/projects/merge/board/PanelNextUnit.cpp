@@ -8,6 +8,8 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Slider.h"
+#include "projects/merge/board/ItemUnitDunmarrows.h"
+#include "projects/merge/board/PanelSlots.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
 
@@ -33,6 +35,7 @@ void PanelNextUnit::OnChangeUnits() {
   engine::Transform* advice = next ? FindAdvice() : nullptr;
   for (engine::Transform* text : {hint.Get(), ready.Get(), crate.Get(), homecoming.Get(), room.Get()})
     ExtensionMethods::SafeSetGOstate(text, text == advice);
+  Call(advice && advice == homecoming ? FindAway() : nullptr);
   if (!current) return;
   ExtensionMethods::SafeSetSprite(currentUnit, current->Reference()->GetSprite({"slot", "hr"}));
   ExtensionMethods::SafeSetText(curLevel, engine::ToText(current->UnitLevel()));
@@ -75,6 +78,21 @@ DataSlot* PanelNextUnit::FindStep() {
   }
   if (missing > 0) return nullptr;
   return pair ? pair : closed ? closed : away;
+}
+
+// Whose return the next merge needs, when it needs one.
+DataSlot* PanelNextUnit::FindAway() {
+  DataSlot* step = FindStep();
+  return step ? step : dataSlots_->FindTwinOnTrack();
+}
+
+void PanelNextUnit::Call(DataSlot* slot) {
+  auto* board = slot ? transform->Root()->object->GetBelow<PanelSlots>(true) : nullptr;
+  const engine::Transform* berth = board ? board->PlaceOf(slot) : nullptr;
+  auto* ship = berth ? berth->object->GetBelow<ItemUnitDunmarrows>() : nullptr;
+  if (called_ && called_ != ship) called_->SetCalled(false);
+  if (ship) ship->SetCalled(true);
+  called_ = ship;
 }
 
 // The guide's hand takes a ship there, and the bar doesn't call it back.

@@ -13,6 +13,7 @@ namespace Morvik {
 class DataSlot;
 class DataSlots;
 class DataUnitsMerge;
+class ItemUnitDunmarrows;
 
 // The best kind of unit so far, the one that comes next, and how much of it stands on the board already.
 class PanelNextUnit : public UIBase {
@@ -43,10 +44,14 @@ class PanelNextUnit : public UIBase {
   // If the bar is full, one of the units that make the next kind: to be merged, taken out of its crate or
   // called home, as its state tells.
   DataSlot* FindStep();
+  DataSlot* FindAway();
   bool IsSentToSea();
+  // Marks the ship that the bar wants back from the track; none: it wants no one.
+  void Call(DataSlot* slot);
 
   Link<DataUnitsMerge> dataUnits_;
   Link<DataSlots> dataSlots_;
+  Ref<ItemUnitDunmarrows> called_;
 };
 
 }  // namespace Morvik

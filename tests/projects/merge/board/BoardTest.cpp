@@ -206,6 +206,14 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIsAndWhatBringsItNearer) {
     }
     return shown;
   };
+  const auto called = [&] {
+    std::vector<int32_t> berths;
+    for (int32_t berth = 0; berth < 4; berth++) {
+      const auto* ship = harbour.Hand().Find(Harbour::Berth(berth))->GetBelow<ItemUnitDunmarrows>();
+      if (ship && ship->returnCallMark->object->IsActive()) berths.push_back(berth);
+    }
+    return berths;
+  };
   for (int64_t level : {1, 2, 3}) harbour.Put(0, level);
   harbour.Put(1, 4);
   EXPECT_THAT(advice(), ElementsAre("Hint"));
@@ -213,8 +221,10 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIsAndWhatBringsItNearer) {
   EXPECT_THAT(advice(), ElementsAre("Crate"));
   harbour.Put(2, 4, UnitState::Hidden);
   EXPECT_THAT(advice(), ElementsAre("Crate"));
+  EXPECT_THAT(called(), testing::IsEmpty());
   harbour.Slot(2)->SetState(UnitState::Busy);
   EXPECT_THAT(advice(), ElementsAre("Homecoming"));
+  EXPECT_THAT(called(), ElementsAre(2));
   harbour.Put(3, 3);
   EXPECT_THAT(advice(), ElementsAre("Homecoming")) << "the best two come before the others";
   harbour.Slot(1)->SetState(UnitState::Busy);
@@ -222,11 +232,13 @@ TEST(MergeBoard, ShowsHowNearTheNextKindIsAndWhatBringsItNearer) {
   harbour.Slot(1)->SetState(UnitState::Normal);
   harbour.Slot(2)->SetState(UnitState::Normal);
   EXPECT_THAT(advice(), ElementsAre("Ready"));
+  EXPECT_THAT(called(), testing::IsEmpty());
   EXPECT_FLOAT_EQ(harbour.Client().scenes.First<PanelNextUnit>()->Progress(), 1.5f);
   for (int32_t berth = 0; berth < 4; berth++) harbour.Put(berth, berth + 1);
   EXPECT_THAT(advice(), ElementsAre("Room"));
   harbour.Put(0, 3, UnitState::Busy);
   EXPECT_THAT(advice(), ElementsAre("Homecoming"));
+  EXPECT_THAT(called(), ElementsAre(0));
   harbour.Put(0, 2, UnitState::Busy);
   EXPECT_THAT(advice(), ElementsAre("Homecoming"));
   harbour.Put(3, 1, UnitState::Hidden);
