@@ -345,6 +345,17 @@ TEST(MergeShop, TheGuideOpensTheUpgrades) {
   EXPECT_TRUE(harbour.Hand().Get<engine::Button>("Shop(Clone)/Window/Tabs/Others")->interactable);
 }
 
+TEST(MergeShop, TheShipyardSaysForHowManyHoursShipsSailOn) {
+  Harbour harbour;
+  SetGold(1e6);
+  Open(harbour, {Page::TycoonBooster});
+  const std::string window = "Shipyard(Clone)/Window/";
+  EXPECT_THAT(harbour.Hand().Text(window + "Message"), testing::HasSubstr(" 2 h"));
+  harbour.Hand().Click(window + "Upgrades/ItemShopTycoon(Clone)/Buy");
+  harbour.Run(0.3);
+  EXPECT_THAT(harbour.Hand().Text(window + "Message"), testing::HasSubstr(" 3 h"));
+}
+
 TEST(MergeShop, TheShipyardRaisesAnUpgradeGradeByGrade) {
   Harbour harbour({.files = {{"Catalogue/PermanentBonuses.json", upgrades}}});
   SetGold(10);

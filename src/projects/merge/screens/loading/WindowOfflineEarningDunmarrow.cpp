@@ -3,12 +3,11 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/data/board/DataSlots.h"
-#include "projects/merge/data/units/DataUnitMerge.h"
+#include "projects/merge/screens/pieces/AbsenceText.h"
 #include "projects/merge/screens/pieces/PriceViews.h"
 #include "ui/views/UTExtensions.h"
 
@@ -30,22 +29,13 @@ void WindowOfflineEarningDunmarrow::AfterShow(const Params& parameters) {
 void WindowOfflineEarningDunmarrow::UpdateInfo() {
   const double earned = dataSlots_->GetOfflineEarningValue();
   ExtensionMethods::SafeSetText(txtMoneyAmount, "+" + ExtensionMethods::ToFormatNumber(earned, 6, false));
-  ShowLimit();
+  ExtensionMethods::SafeSetText(limitText, AbsenceText("offline_text"));
   ReferenceSlots* prices = dataSlots_->Reference();
   PriceViews::Renew(buttonADS_, UIItemType::ItemPriceViewEarningPink, cntADSButton,
                     {prices->offLineEarningAdsPrice, Payer()});
   PriceViews::Renew(buttonGetGem_, UIItemType::ItemPriceViewEarningGreen, cntGemButton,
                     {prices->offLineEarningGemsPrice, Payer()});
   UTExtensions::SafeSetInteractable(btnGem, prices->offLineEarningGemsPrice->Check(Payer(), 1));
-}
-
-void WindowOfflineEarningDunmarrow::ShowLimit() {
-  constexpr float hour = 3600;
-  auto* units = GetDatas<DataUnitsMerge>(ReferenceType::Units);
-  DataUnitMerge* unit = units ? units->CurrentUnit() : nullptr;
-  if (!unit) return;
-  ExtensionMethods::SafeSetText(limitText, engine::Text::Format(ExtensionMethods::Translate("offline_text"),
-                                                                unit->CurrentTimeReduction() / hour));
 }
 
 void WindowOfflineEarningDunmarrow::OnAdsButtonClick() {

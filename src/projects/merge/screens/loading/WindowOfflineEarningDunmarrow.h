@@ -31,7 +31,6 @@ class WindowOfflineEarningDunmarrow : public Window {
 
  private:
   void UpdateInfo();
-  void ShowLimit();
   void OnAdsButtonClick();
   void OnGemButtonClick();
   void OnExitButtonClick();
