@@ -265,7 +265,8 @@ TEST(MergeQuests, TheBarOfAPlaceIsFullWhenThePlaceIsReached) {
     quest->OnChangedItem();
     const auto rows = harbour.Client().scenes.All<ItemQuestDunmarrows>();
     const auto row = std::ranges::find_if(rows, [&](ItemQuestDunmarrows* one) {
-      return one->ownPlace->Text() == "Your place: " + (place == 9999 ? "–" : std::to_string(place));
+      return one->ownPlace->Text() ==
+             (place == 9999 ? "From level 5" : "Your place: " + std::to_string(place));
     });
     ASSERT_NE(row, rows.end()) << place;
     EXPECT_EQ((*row)->goalPlace->Text(), "Goal: 12");

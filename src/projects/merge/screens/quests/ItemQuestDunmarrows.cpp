@@ -41,9 +41,8 @@ void ItemQuestDunmarrows::UpdateItem() {
     ExtensionMethods::SafeSetText(
         txtProgress, engine::Text::Format("{0}/{1}", isPlace ? amount : std::min(amount, goal), goal));
     ExtensionMethods::SafeSetGOstate(txtProgress, !isPlace);
-    const std::string own =
-        amount < ReferenceQuestRating::noPlace ? engine::ToText(amount) : ExtensionMethods::Translate("none");
-    ShowPlace(ownPlace, isPlace, "quests_place", own);
+    const bool hasPlace = amount < ReferenceQuestRating::noPlace;
+    ShowPlace(ownPlace, isPlace, hasPlace ? "quests_place" : "quests_place_later", engine::ToText(amount));
     ShowPlace(goalPlace, isPlace, "quests_place_goal", engine::ToText(goal));
     const double done = isPlace ? goal : amount, whole = isPlace ? amount : goal;
     ExtensionMethods::SafeSetValue(sliderProgress,
