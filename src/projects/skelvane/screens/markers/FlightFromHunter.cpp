@@ -48,7 +48,10 @@ bool IsInSight(const engine::Vector3& place) {
 
 void FlightFromHunter::Pause() {
   constexpr float rest = 5;  // seconds
-  if (isRunning_) restsUntil_ = engine::Client::Current().clock.Now() + rest;
+  if (isRunning_) {
+    restsUntil_ = engine::Client::Current().clock.Now() + rest;
+    ExtensionsSkelvane::HideHint("hints.unit.hunter");  // the arrow that it names is no longer red
+  }
   isRunning_ = false;
   refuge_.reset();
 }

@@ -18,10 +18,12 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
+#include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
 
 namespace Morvik {
@@ -205,6 +207,23 @@ TEST(FlightFromHunter, EndsSoonAfterTheHunterHasGone) {
   }
   const auto next = flights.NextAt(here, {-20, 0, -26});
   EXPECT_FALSE(next && next->isFlight);
+}
+
+TEST(FlightFromHunter, NobodyReadsOfTheRedArrowOnceItIsGone) {
+  Flights flights(mansion);
+  MessageRecorder messages(StaticType::UI);
+  const auto isTold = [&](Message message) {
+    return std::ranges::any_of(messages.Entries(), [&](const auto& entry) {
+      return entry.message == message &&
+             entry.parameters.template Get<ReferenceHint>()->Id() == "hints.unit.hunter";
+    });
+  };
+  const Vector3 here = {0, 0, -20};
+  flights.NextAt(here, {8, 0, -20});
+  ASSERT_TRUE(isTold(Message::HintBegin));
+  for (int32_t look = 0; look < 2 * looks; look++) flights.PassTime();
+  flights.NextAt(here, {8, 0, 30});
+  EXPECT_TRUE(isTold(Message::HintEnd));
 }
 
 }  // namespace
