@@ -175,21 +175,43 @@ IUnitController* FollowedBy(const engine::Vector3& goal, const IUnitController* 
   return followed;
 }
 
+IUnitController* SurvivorNamed(const std::string& name) {
+  const auto& survivors = *BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
+  const auto named = std::ranges::find_if(
+      survivors, [&](IUnitController* each) { return each && each->Player()->Name().ends_with(name); });
+  return named == survivors.end() ? nullptr : named->Get();
+}
+
 // Nobody can follow an arrow that often leaves one survivor for another, or does so without a word.
 TEST_P(FirstHunt, TheArrowRarelyLeavesWhomItFollowsAndSaysSo) {
   const int32_t matches = engine::RunLength(1, 10);
   const bool isShort = matches == 1, isFirstMap = GetParam() == std::string(firstMap);
   if (isShort && !isFirstMap) GTEST_SKIP();
-  int32_t turns = 0, silent = 0, steps = 0;
+  int32_t turns = 0, left = 0, silent = 0, steps = 0;
   for (int32_t seed = 1; seed <= matches; seed++) {
     HuntMatch match(NewHunters(GetParam(), isShort, seed));
-    MediocrePlayer::Install<MediocreHunter>(match.Unit(0))->followsNoises = false;
+    auto* hunter = MediocrePlayer::Install<MediocreHunter>(match.Unit(0));
+    hunter->followsNoises = false;
+    hunter->answersCries = true;
     const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
     MessageRecorder messages(StaticType::UI);
     IUnitController* last = nullptr;
+    Link<IUnitController> named;  // by the last words about the arrow
     for (int32_t step = 0; step < 2400 && !HuntMatch::Game()->EndCoroutineStarted(); step++, steps++) {
       match.Run(0.25);
-      if (!way->Goal()) continue;
+      for (const auto& news : messages.Entries()) {
+        if (news.message != Message::InformerShow || news.parameters.Get<std::string>() != "match_next_prey")
+          continue;
+        IUnitController* next = SurvivorNamed(news.parameters.Get<std::string>(1));
+        const bool leaves = named && next != named && named->Player()->IsWalking() &&
+                            !named->PlayerHasState(PlayerState::Knocked);
+        left += leaves;
+        named = next;
+      }
+      if (!way->Goal()) {
+        messages.Clear();
+        continue;
+      }
       IUnitController* followed = FollowedBy(*way->Goal(), last);
       if (last && followed != last && last->Player()->IsWalking()) {
         turns++;
@@ -200,8 +222,11 @@ TEST_P(FirstHunt, TheArrowRarelyLeavesWhomItFollowsAndSaysSo) {
     }
   }
   const double minutes = steps / 240.0;
-  if (!isShort) std::printf("%s: %d turns in %.0f minutes, %d silent\n", GetParam(), turns, minutes, silent);
+  if (!isShort)
+    std::printf("%s: %d turns in %.0f minutes, %d silent, %d to another name\n", GetParam(), turns, minutes,
+                silent, left);
   EXPECT_LE(turns, 0.8 * minutes + 2);
+  EXPECT_LE(left, 0.5 * minutes + 2);
   EXPECT_LE(silent, 0.2 * turns + 1);
 }
 

@@ -10,7 +10,9 @@
 #include "projects/skelvane/alerts/SimpleAlert.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "units/controllers/UnitCondition.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -27,9 +29,11 @@ void MediocreHunter::Update() {
   const float now = engine::Client::Current().clock.Now();
   if (followsNoises) Listen();
   if (std::fmod(now, 15.0f) < rest) return WalkTo(transform->Position());
+  if (own_->HasCondition({UnitCondition::Autopilot})) return;
   if (now < nextLook_) return heading_ ? WalkTo(*heading_) : void();
   nextLook_ = now + reaction;
   heading_.reset();
+  if (answersCries) AnswerCry();
   if (BreaksThrough()) return;
   if (UnitControllerSkelvane* fallen = Nearest(PlayerState::Knocked, atHisFeet)) {
     if (own_->CurrentInteractive() || own_->InInteractionProcess()) return;
@@ -67,6 +71,12 @@ void MediocreHunter::Listen() {
       const float reach = 2 * own_->GetSettingValue(SettingName::Perception);
       if (source.DistanceTo(transform->Position()) < reach) noise_ = source;
     });
+  }
+}
+
+void MediocreHunter::AnswerCry() {
+  for (ItemAlert* sign : engine::Client::Current().scenes.All<ItemAlert>()) {
+    if (sign->IsButton()) return sign->OnClickAlert();
   }
 }
 

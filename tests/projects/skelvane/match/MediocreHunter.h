@@ -18,6 +18,7 @@ class MediocreHunter : public MediocrePlayer {
   using MediocrePlayer::MediocrePlayer;
 
   bool followsNoises = true;  // else only the arrow
+  bool answersCries = false;  // he charges whenever there is a sign to tap
   // A person needs a while to see what has changed, and stops to read or to look round. These are seconds:
   // from one look to the next, while he runs to where he has seen somebody; and of each 15 those in which he
   // stands.
@@ -28,6 +29,7 @@ class MediocreHunter : public MediocrePlayer {
  private:
   void Listen();
   void Head(const engine::Vector3& place);
+  void AnswerCry();
   bool BreaksThrough();
   UnitControllerSkelvane* Nearest(PlayerState state, float within);
 

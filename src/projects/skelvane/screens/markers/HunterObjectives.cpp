@@ -16,6 +16,9 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
+#include "core/values/Clamper.h"
+#include "data/stats/ISettingsContainer.h"
+#include "data/stats/SettingName.h"
 #include "engine/content/Layers.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
@@ -38,7 +41,7 @@ namespace Morvik {
 namespace {
 
 constexpr float unreachable = std::numeric_limits<float>::max();
-constexpr float worthACarry = 14;   // metres; from further away he would come when his victim is up again
+constexpr float worthACarry = 14;   // metres, from which he goes for a victim whatever else he sees
 constexpr float muchNearer = 0.5f;  // of the way to whom he follows, or the arrow would turn all the time
 constexpr float fewSteps = 5;       // metres, for which nobody turns round
 constexpr float almostCaught = 10;  // metres, from which he goes on after a wounded one in any case
@@ -106,8 +109,10 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   const std::optional<float> wayToWounded = WayToWounded();
   IUnitController* seen = SeenPrey(wayToWounded);
   Remember(seen);
-  if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthACarry)) {
-    led_ = victim;
+  if (IUnitController* victim = Victim(unit, seen)) {
+    const bool isFar =
+        victim->Transform()->Position().DistanceTo(unit->Transform()->Position()) > worthACarry;
+    LeadTo(victim, isFar);
     if (HasVictimAtHand(unit)) return std::nullopt;  // the arrow would cover the button
     return Objective{victim->Transform()->Position(), victimSign};
   }
@@ -116,10 +121,37 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   // Else the arrow would turn back to whom he has given up. Whoever limps already is as good as struck.
   if (prey_ != struck_) struck_ = prey_ && prey_->PlayerHasState(PlayerState::Injured) ? prey_ : nullptr;
   if (!prey_) return std::nullopt;
-  if (led_ && led_ != prey_) MatchNews::Tell("match_next_prey", prey_);
-  led_ = prey_;
+  LeadTo(prey_, led_ != nullptr);
   auto* opened = As<IContextObject>(OpenedBy(prey_));
   return Objective{prey_->Transform()->Position(), opened ? opened->Icon() : preySign};
+}
+
+void HunterObjectives::LeadTo(IUnitController* next, bool tells) {
+  if (led_ == next) return;
+  if (tells) MatchNews::Tell("match_next_prey", next);
+  led_ = next;
+  ledSince_ = engine::Client::Current().clock.Now();
+}
+
+// The nearest one on the ground, if he is there before that one gets up. It may be a trap of his that has
+// struck far away. Then the wounded one before him comes first, who needs only one more blow.
+IUnitController* HunterObjectives::Victim(IUnitController* unit, IUnitController* seen) {
+  constexpr float pace = 3;  // metres a second, with time to spare: the strong get up sooner
+  if (IUnitController* victim = MapUnits::FallenNear(unit->Transform()->Position(), worthACarry))
+    return victim;
+  if (seen && seen == struck_) return nullptr;
+  IUnitController* nearest = nullptr;
+  float least = unreachable;
+  const auto* survivors = GameManager()->GetByTeam(HuntTeams::survivors);
+  for (IUnitController* each : survivors ? *survivors : std::vector<Ref<IUnitController>>()) {
+    if (!each || !each->PlayerHasState(PlayerState::Knocked)) continue;
+    const Clamper* recovery = each->SettingsContainer()->GetSetting(SettingName::Reduction);
+    const float way = way_.LengthTo(each->Transform()->Position());
+    if (way >= least || way > pace * (recovery->max - recovery->current)) continue;
+    least = way;
+    nearest = each;
+  }
+  return nearest;
 }
 
 void HunterObjectives::WatchBlows(IUnitController* unit) {
@@ -155,12 +187,11 @@ std::optional<float> HunterObjectives::WayToWounded() {
 }
 
 bool HunterObjectives::Heeds(const engine::Vector3& cry) {
-  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   // Not by the way there: whoever stands in a doorway may be off the ground for paths.
   const std::vector<IUnitController*> free = FreeSurvivors();
   const auto nearest = std::ranges::min_element(
       free, {}, [&](IUnitController* each) { return each->Transform()->Position().DistanceTo(cry); });
-  if (nearest == free.end() || MapUnits::FallenNear(here, worthACarry)) return false;
+  if (nearest == free.end() || Victim(LocalUnit::Current(), seen_)) return false;
   IUnitController* crier = *nearest;
   if (crier == prey_) {
     // The arrow doesn't turn away while he reaches for the sign of the cry.
@@ -169,8 +200,10 @@ bool HunterObjectives::Heeds(const engine::Vector3& cry) {
     soughtSince_ = std::max(soughtSince_, now - seekingTime + timeToAnswer);
     return true;
   }
-  if (seen_ || WayToWounded() || hasExit_ || (prey_ && prey_ == chased_) ||
-      (prey_ && EffortFor(crier, here) > muchNearer * EffortFor(prey_, here)))
+  constexpr float steady = 10;  // seconds in which no other cry turns the arrow again
+  const bool hasJustTurned = prey_ && engine::Client::Current().clock.Now() < ledSince_ + steady;
+  if (seen_ || WayToWounded() || hasExit_ || hasJustTurned || (prey_ && prey_ == chased_) ||
+      !IsMuchNearer(crier))
     return false;
   prey_ = crier;
   return true;
@@ -180,14 +213,23 @@ std::optional<engine::Vector3> HunterObjectives::PlaceOfPrey() const {
   return prey_ ? std::optional(prey_->Transform()->Position()) : std::nullopt;
 }
 
-// He goes on after whoever he has had in view for a while, but not after one who has only flitted past.
+// He goes on after whoever he has chased for a while, but not after one who has only crossed his way, unless
+// that one is much nearer.
 void HunterObjectives::Remember(IUnitController* seen) {
-  constexpr float aWhile = 1;  // seconds
+  constexpr float aMoment = 1, aWhile = 4;  // seconds
   const float now = engine::Client::Current().clock.Now();
   if (std::exchange(seen_, Link<IUnitController>(seen)) != seen) seenSince_ = now;
   if (!seen) return;
   sought_ = nullptr;
-  if (now - seenSince_ >= aWhile) prey_ = chased_ = seen;
+  const float seconds = now - seenSince_;
+  const bool isPlain = seen == prey_ || IsMuchNearer(seen);
+  if (seconds >= (isPlain ? aMoment : aWhile)) prey_ = chased_ = seen;
+}
+
+// Than whom he follows.
+bool HunterObjectives::IsMuchNearer(IUnitController* other) {
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  return !prey_ || !prey_->GetAvailable() || EffortFor(other, here) < muchNearer * EffortFor(prey_, here);
 }
 
 // Somebody who walks from place to place is as fast as he is, and would lead him round the map for minutes.
@@ -243,7 +285,8 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
 // The news say why, instead of who it is.
 void HunterObjectives::TurnTo(IUnitController* next, const std::string& reason) {
   if (next != prey_ && !reason.empty()) MatchNews::GoodFor(HuntTeams::survivors, reason);
-  prey_ = led_ = next;
+  prey_ = next;
+  LeadTo(next, false);
 }
 
 // Whoever opens a way out, or is at a cage within so many metres, and can still be stopped.

@@ -28,12 +28,15 @@ class HunterObjectives : public ObjectiveFinder {
   static void Describe(engine::Type& type);
 
  private:
+  void LeadTo(IUnitController* next, bool tells);
+  IUnitController* Victim(IUnitController* unit, IUnitController* seen);
   void WatchBlows(IUnitController* unit);
   void OnBlow(IDamageProcessor* target, bool ignoreArmor);
   void WatchWounds();
   std::optional<float> WayToWounded();
   IUnitController* SeenPrey(const std::optional<float>& wayToWounded);
   void Remember(IUnitController* seen);
+  bool IsMuchNearer(IUnitController* other);
   void ChoosePrey(IUnitController* unit, bool isChase);
   void TurnTo(IUnitController* next, const std::string& reason);
   bool SeeksInVain(float effort);
@@ -49,7 +52,7 @@ class HunterObjectives : public ObjectiveFinder {
   Link<IUnitController> seen_;    // who was in view a moment ago
   Link<IUnitController> nearer_;  // whom he saw further away then, but before whom he follows
   Link<IUnitController> sought_;  // whom he has followed since then without seeing anybody
-  float seenSince_ = 0, soughtSince_ = 0;
+  float seenSince_ = 0, soughtSince_ = 0, ledSince_ = 0;
   float least_ = 0;                            // the effort for whom he seeks, when he was last much nearer
   std::vector<Link<IUnitController>> unhurt_;  // a moment ago
   bool hasExit_ = false;                       // the survivors can use a way out

@@ -1321,6 +1321,30 @@ TEST_F(NewHuntersArrow, TurnsToWhoeverIsInHisTrap) {
   EXPECT_TRUE(LeadsTo(3)) << "he is after a wounded one already";
 }
 
+TEST_F(NewHuntersArrow, TurnsAtOnceToWhoeverIsDownAsLongAsHeCanBeThereInTime) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Move(2, {26, 0, 0});
+  match.Wound(2, 200);
+  EXPECT_TRUE(LeadsTo(2));
+  EXPECT_EQ(SignOf(*way), "Carry");
+  match.Run(13);
+  EXPECT_TRUE(LeadsTo(1)) << "she is about to get up";
+}
+
+TEST_F(NewHuntersArrow, StaysWithHerWhenAnotherCrossesHisWay) {
+  match.Move(1, {-12, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Move(2, {7, 0, 0});
+  match.Run(1.5);
+  match.Move(2, {20, 0, 0});
+  EXPECT_TRUE(LeadsTo(1));
+  match.Move(2, {7, 0, 0});
+  match.Run(4.5);
+  match.Move(2, {20, 0, 0});
+  EXPECT_TRUE(LeadsTo(2)) << "he has chased her";
+}
+
 TEST_F(NewHuntersArrow, AndHeReadsWhatABlowIsGoodForAndThatItHeals) {
   As<HintsDispatcher>(BehaviourBase::HintDispatcher())->Clear();
   match.Move(1, {3, 0, 0});
@@ -1450,6 +1474,8 @@ TEST_F(NewHuntersArrow, TurnsToACryFromMuchNearerAndHeHearsNoOther) {
   };
   EXPECT_FALSE(hears(2));
   EXPECT_TRUE(LeadsTo(1));
+  EXPECT_FALSE(hears(3)) << "the arrow has only just turned";
+  match.Run(10);
   EXPECT_TRUE(hears(3));
   EXPECT_TRUE(LeadsTo(3));
   EXPECT_TRUE(isCryShown());
