@@ -176,6 +176,7 @@ void ItemPlayerInfoSkelvane::Describe(engine::Type& type) {
   type.Field("soundOnShow", &Self::soundOnShow);
   type.Field("maxSymbolCount", &Self::maxSymbolCount);
   type.Field("showAIPostfixOverflow", &Self::showAIPostfixOverflow);
+  type.Field("followedMark", &ItemPlayerInfoSkelvane::followedMark);
   type.Field("botMark", &Self::botMark);
   type.Field("viewMain", &Self::viewMain);
   type.Field("viewPanel", &Self::viewPanel);

@@ -44,15 +44,17 @@ class ItemPlayerInfoSkelvane : public ListItem {
   Ref<ColorGetter> colorMine, colorOnGroup, colorCommon;  // of the name
   Ref<ColorGetter> maniacColor, survivorColor;
   Ref<SoundGetter> soundOnShow;
-  int32_t maxSymbolCount = 11;         // of a bot's name
-  bool showAIPostfixOverflow = false;  // longer names are cut, and end in "..AI"
-  Ref<engine::SceneObject> botMark;    // with it, no name says so
+  int32_t maxSymbolCount = 11;            // of a bot's name
+  bool showAIPostfixOverflow = false;     // longer names are cut, and end in "..AI"
+  Ref<engine::SceneObject> botMark;       // with it, no name says so
+  Ref<engine::SceneObject> followedMark;  // at whom the arrow follows
   Ref<UTView> viewMain, viewPanel;
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemPlayerInfo; }
   int32_t ID() override { return InstanceId(); }
 
+  PlayerSkelvane* Player() const { return player_; }
   // Plays its entry.
   void Open();
   void UpdateData();

@@ -24,6 +24,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
+#include "online/players/IPlayer.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
@@ -161,7 +162,10 @@ void HunterObjectives::WatchBlows(IUnitController* unit) {
 }
 
 void HunterObjectives::OnBlow(IDamageProcessor* target, bool) {
-  if (auto* victim = target->Transform()->object->GetAbove<IUnitController>()) struck_ = victim;
+  auto* victim = target->Transform()->object->GetAbove<IUnitController>();
+  if (!victim) return;
+  struck_ = victim;
+  if (chosen_ != victim) chosen_ = nullptr;
 }
 
 // A trap of his wounds them too. He goes there unless he is after another wounded one.
@@ -186,6 +190,15 @@ std::optional<float> HunterObjectives::WayToWounded() {
   return way < lost ? std::optional(way) : std::nullopt;
 }
 
+bool HunterObjectives::Follow(const std::string& playerId) {
+  const std::vector<IUnitController*> free = FreeSurvivors();
+  const auto next = std::ranges::find_if(
+      free, [&](IUnitController* each) { return each->Player() && each->Player()->Id() == playerId; });
+  if (next == free.end()) return false;
+  prey_ = chosen_ = *next;
+  return true;
+}
+
 bool HunterObjectives::Heeds(const engine::Vector3& cry) {
   // Not by the way there: whoever stands in a doorway may be off the ground for paths.
   const std::vector<IUnitController*> free = FreeSurvivors();
@@ -202,7 +215,7 @@ bool HunterObjectives::Heeds(const engine::Vector3& cry) {
   }
   constexpr float steady = 10;  // seconds in which no other cry turns the arrow again
   const bool hasJustTurned = prey_ && engine::Client::Current().clock.Now() < ledSince_ + steady;
-  if (seen_ || WayToWounded() || hasExit_ || hasJustTurned || (prey_ && prey_ == chased_) ||
+  if (seen_ || chosen_ || WayToWounded() || hasExit_ || hasJustTurned || (prey_ && prey_ == chased_) ||
       !IsMuchNearer(crier))
     return false;
   prey_ = crier;
@@ -248,6 +261,8 @@ bool HunterObjectives::SeeksInVain(float effort) {
 // to free a prisoner.
 void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
   const engine::Vector3 here = unit->Transform()->Position();
+  if (chosen_ && chosen_->GetAvailable()) return void(prey_ = chosen_);
+  chosen_ = nullptr;
   if (isChase) {
     // Once they are out, the match is lost, whomever he catches meanwhile.
     IUnitController* opener = OpenerNear(here, 0);

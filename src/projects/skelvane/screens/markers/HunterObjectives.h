@@ -22,6 +22,11 @@ class HunterObjectives : public ObjectiveFinder {
   // Whether he should answer a cry from there: that of whom he follows, or of somebody much nearer, whom he
   // follows from then on.
   bool Heeds(const engine::Vector3& cry);
+  // Keeps to that player until he is caught, gets away or the hunter strikes another one. False if he can't
+  // be caught now.
+  bool Follow(const std::string& playerId);
+  // To whom the arrow has led last.
+  IUnitController* Prey() const { return led_; }
   // Whom he follows or has before him.
   std::optional<engine::Vector3> PlaceOfPrey() const;
 
@@ -48,6 +53,7 @@ class HunterObjectives : public ObjectiveFinder {
   Link<IUnitController> struck_;  // by his last one
   Link<IUnitController> prey_;    // whom he follows, or has seen last
   Link<IUnitController> led_;     // to whom the arrow has led him last
+  Link<IUnitController> chosen_;  // by the player himself
   Link<IUnitController> chased_;  // whom he has had in view for a while
   Link<IUnitController> seen_;    // who was in view a moment ago
   Link<IUnitController> nearer_;  // whom he saw further away then, but before whom he follows

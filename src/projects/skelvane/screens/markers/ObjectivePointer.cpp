@@ -106,6 +106,12 @@ bool ObjectivePointer::Follow(const std::string& objective) {
   return true;
 }
 
+bool ObjectivePointer::FollowSurvivor(const std::string& playerId) {
+  if (!leadsHunter_ || !object->Get<HunterObjectives>()->Follow(playerId)) return false;
+  WhenEnabled();  // it turns there at once
+  return true;
+}
+
 bool ObjectivePointer::HasJustChosen() const {
   constexpr float doubleTap = 0.7f;  // seconds
   return engine::Client::Current().clock.Now() < chosenAt_ + doubleTap;

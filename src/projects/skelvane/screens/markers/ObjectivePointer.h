@@ -44,6 +44,8 @@ class ObjectivePointer : public BehaviourBase {
 
   // Leads a survivor to the way out of that objective from now on. False if nothing can be done for it now.
   bool Follow(const std::string& objective);
+  // Leads a hunter to that player from now on. False if he can't be caught now.
+  bool FollowSurvivor(const std::string& playerId);
   // Then a tap may be the second half of a double one, which hits whatever has taken the place of the first.
   bool HasJustChosen() const;
 

@@ -70,6 +70,7 @@
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
+#include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
@@ -1330,6 +1331,29 @@ TEST_F(NewHuntersArrow, TurnsAtOnceToWhoeverIsDownAsLongAsHeCanBeThereInTime) {
   EXPECT_EQ(SignOf(*way), "Carry");
   match.Run(13);
   EXPECT_TRUE(LeadsTo(1)) << "she is about to get up";
+}
+
+TEST_F(NewHuntersArrow, LeadsToWhomHeChoosesUntilHeStrikesAnother) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  const auto faces = match.Client(0).scenes.All<ItemPlayerInfoSkelvane>();
+  const auto isHers = [&](ItemPlayerInfoSkelvane* face) { return face->Player()->Id() == match.Id(3); };
+  const auto face = std::ranges::find_if(faces, isHers);
+  ASSERT_NE(face, faces.end());
+  const auto corners = As<engine::Rectangle>((*face)->playerIcon->transform)->WorldCorners();
+  auto& input = match.Client(0).Of<engine::Input>();
+  input.MoveMouse(((corners[0] + corners[2]) * 0.5f).XY());
+  input.Press(engine::Key::Primary);
+  match.Run(0.1);
+  input.Release(engine::Key::Primary);
+  match.Run(0.1);
+  EXPECT_TRUE((*face)->followedMark->IsActive());
+  match.Run(30);
+  EXPECT_TRUE(LeadsTo(3)) << "though another is nearer";
+  match.Move(2, {3, 0, 0});
+  match.Unit(0)->DamageActor()->DamageReceive(match.Unit(2)->DamageProcessor(), 20, true);
+  match.Move(2, {0, 0, -16});
+  EXPECT_TRUE(LeadsTo(2));
 }
 
 TEST_F(NewHuntersArrow, StaysWithHerWhenAnotherCrossesHisWay) {
