@@ -1,6 +1,8 @@
 #include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "core/messages/Message.h"
+#include "core/services/BehaviourBase.h"
+#include "data/statistics/IStatistics.h"
 #include "engine/maths/Maths.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/ui/canvas/Image.h"
@@ -215,6 +217,7 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
     match.Run(1.1);
     EXPECT_EQ(button->fillingImage->FillAmount(), 0);
     EXPECT_FALSE(button->object->IsActive());
+    EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.maniac.crash", 0), 1);
   }
   EXPECT_TRUE(match.OnEach(
       [&] { return !parts()[1]->GetAvailable() && !match.Unit(0)->Actor()->CurrentInteractive(); }));

@@ -58,6 +58,7 @@ void BaseCrashSystem::OnRepairProgress(float percent) {
 
 void BaseCrashSystem::OnDeath() {
   OnUpdate()(0);
+  if (wrecker_) onDeltaCallback(wrecker_->PlayerId(), 1);
   if (wrecker_ && wrecker_->IsMine()) MatchNews::GoodFor(HuntTeams::hunter, "match_repair_undone");
   Withdraw();
 }
