@@ -2,10 +2,16 @@
 #include "combat/quests/IQuestDispatcher.h"
 #include "core/messages/Message.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/map/escapes/ElevatorManager.h"
 #include "projects/skelvane/map/escapes/ElevatorTrigger.h"
 #include "projects/skelvane/map/traps/SimpleScreamer.h"
+#include "projects/skelvane/screens/hud/ObjectiveText.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
+#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 namespace {
@@ -16,7 +22,8 @@ using engine::Vector3;
 class ElevatorMatch : public PlaceMatch {
  public:
   explicit ElevatorMatch(std::vector<std::string> characters = {"units.mona"})
-      : PlaceMatch({.characters = std::move(characters), .map = hospital, .files = WithoutScenery()}) {
+      : PlaceMatch(
+            {.characters = std::move(characters), .map = hospital, .battles = 4, .files = WithoutScenery()}) {
     OnAll([](int32_t) {
       BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
       Lift()->Sync({false, std::vector<int32_t>{7, 2}});
@@ -98,6 +105,43 @@ TEST(Elevator, TheButtonOpensItEarlyOnAllClientsAndWorksOncePerCall) {
   match.OnAll([](int32_t) { EXPECT_FALSE(PlaceMatch::Thing("elevator.button")->Available()); });
   match.RunUntil(
       "his match is over", [] { return HuntMatch::CurrentPage() == Page::Result; }, 5);
+}
+
+TEST(Elevator, SaysWhenItLeavesAndWhenItCanBeCalledAgain) {
+  ElevatorMatch match;
+  const auto remark = [] {
+    return ObjectiveText::Remark(BehaviourBase::QuestDispatcher()->GetQuestByID("quests.elevator.exit"));
+  };
+  match.Call(1);
+  match.Run(0.5);
+  EXPECT_EQ(remark(), "Leaves in 00:19");
+  match.Run(19);
+  EXPECT_EQ(remark(), "Call it again in 00:13");
+  match.Run(13);
+  EXPECT_EQ(remark(), "Call it again");
+  match.Call(2);
+  match.Run(0.5);
+  EXPECT_EQ(remark(), "Leaves in 00:14");
+}
+
+TEST(Elevator, HasNoArrowForWhoeverWaitsBeforeIt) {
+  ElevatorMatch match;
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  match.Call(0);
+  for (const Vector3& place :
+       {ElevatorMatch::At(-1.5f, -1.2f), ElevatorMatch::At(1.5f, -1.2f), ElevatorMatch::At(0, -1.5f)}) {
+    match.Move(0, place);
+    match.Run(0.6);
+    auto next = way->object->Get<SurvivorObjectives>()->Next(As<IUnitController>(match.Unit(0)));
+    EXPECT_FALSE(way->pointer->object->IsActive())
+        << (next ? Value(next->place).ToText() + next->sign + " " + std::to_string(next->until) + next->quest
+                 : "")
+        << " at " << Value(match.Unit(0)->transform->Position()).ToText() << " lift "
+        << Value(ElevatorMatch::At(0, 0)).ToText();
+  }
+  match.Move(0, ElevatorMatch::At(0, -6));
+  match.Run(0.6);
+  EXPECT_TRUE(way->pointer->object->IsActive());
 }
 
 TEST(Hospital, TheHelicopterLandsInTheCourt) {

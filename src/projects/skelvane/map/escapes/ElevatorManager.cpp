@@ -9,11 +9,19 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/toolkit/UTToolBox.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
 #include "projects/skelvane/match/MatchNews.h"
 
 namespace Morvik {
+
+namespace {
+
+// Seconds
+constexpr float untilButton = 2, untilOpen = 8, open = 2, away = 13;
+
+}  // namespace
 
 void ElevatorManager::WhenStarted() {
   processor->onComplete.Add(this, &ElevatorManager::OnCalled);
@@ -52,15 +60,24 @@ void ElevatorManager::OnCalled(const std::vector<Ref<IActor>>&) {
   if (!coming_.IsRunning()) Start(Come(), &coming_);
 }
 
+float ElevatorManager::TimeLeft() const {
+  return std::max(changesAt_ - engine::Client::Current().clock.Now(), 0.0f);
+}
+
+void ElevatorManager::Await(float seconds) { changesAt_ = engine::Client::Current().clock.Now() + seconds; }
+
 Routine ElevatorManager::Come() {
-  co_await Seconds(static_cast<float>(NextDelay()));
+  const auto delay = static_cast<float>(NextDelay());
+  isComing_ = true;
+  Await(delay + untilButton + untilOpen + open);
+  co_await Seconds(delay);
   if (sounds) sounds->Play("coming");
   currentTiming++;
   ExtensionMethods::SafeSetGOstate(closed, false);
   ExtensionMethods::SafeSetGOstate(called, true);
-  co_await Seconds(2);
+  co_await Seconds(untilButton);
   if (questButton) questButton->SetAvailable(true, true);
-  co_await Seconds(8);
+  co_await Seconds(untilOpen);
   OpenDoor();
   if (!questButton) co_return;
   questButton->ForceCompletion(nullptr, true);
@@ -82,12 +99,15 @@ void ElevatorManager::OpenDoor() {
 
 Routine ElevatorManager::Leave() {
   if (sounds) sounds->Play("leaving");
-  co_await Seconds(2);
+  Await(open);
+  co_await Seconds(open);
   exitCollider->SetEnabled(true);
   co_await Seconds(0.1f);
   exitCollider->SetEnabled(false);
   MatchNews::WarnSurvivor("match_elevator_left");
-  co_await Seconds(13);
+  isComing_ = false;
+  Await(away);
+  co_await Seconds(away);
   MakeReady();
 }
 

@@ -216,7 +216,9 @@ std::optional<Objective> EscapePlan::StepOf(const WayOut& way, IUnitController* 
     if (!step) continue;
     const bool isShut = id == way.back() && !way_.favourite->GetAvailable();  // the cabins have no power, say
     if (!isShut && IsOfUse(way_.favourite, unit)) {
-      step->until = ObjectiveFinder::UntilUsable(way_.favourite);
+      auto* interactive = As<IInteractive>(way_.favourite.Get());
+      const bool isCalled = interactive && interactive->Completed();  // the elevator, which comes there
+      step->until = isCalled ? whileWaiting : ObjectiveFinder::UntilUsable(way_.favourite);
       next = step;
       break;
     }
