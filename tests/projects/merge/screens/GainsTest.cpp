@@ -45,11 +45,8 @@ TEST(MergeGains, AFreeUpgradeCostsGemsAndPresentsTheBetterShip) {
   harbour.Put(0, 2);
   harbour.Open({Page::UnitFreeUpgrade, harbour.Slot(0)});
   Resource("resources.gems")->Set(2);
-  {
-    engine::ExpectedError error("Can't buy level up");
-    harbour.Hand().Click("FreeUpgrade(Clone)/Window/Gems");
-    harbour.Run(0.6);
-  }
+  harbour.Hand().Click("FreeUpgrade(Clone)/Window/Gems");
+  harbour.Run(0.6);
   EXPECT_THAT(harbour.Levels(), ElementsAre(2, 0, 0, 0));
   Resource("resources.gems")->Set(3);
   harbour.Hand().Click("FreeUpgrade(Clone)/Window/Gems");

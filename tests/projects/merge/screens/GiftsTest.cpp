@@ -221,6 +221,21 @@ TEST(MergeBoost, GemsBuyOnPhonesOnlyWhatIsFreeAtOnceElsewhere) {
   }
 }
 
+// The chest of a new level opens before its gems have reached the counter.
+TEST(MergeBoost, GemsThatComeInWhileAnOfferIsOpenPayForIt) {
+  Harbour harbour;
+  Gems()->Set(0);
+  harbour.Open({Page::RandomBonus, ExtensionsBase::GetData<DataRandomBonus>(ReferenceType::RandomBonuses,
+                                                                            "randomBonuses.goldboxes")});
+  const auto* button = harbour.Hand().Find("RandomBonus(Clone)/Window/Gems")->Get<engine::Button>();
+  EXPECT_FALSE(button->interactable);
+  Gems()->Increment(20);
+  EXPECT_TRUE(button->interactable);
+  harbour.Hand().Click("RandomBonus(Clone)/Window/Gems");
+  harbour.Run(0.3);
+  EXPECT_EQ(Gems()->Value(), 14);
+}
+
 TEST(MergeBoost, TakesNothingWhenItCanLastNoLonger) {
   Harbour harbour;
   AdsRecorder* ads = harbour.TakeOverAdverts();
@@ -303,12 +318,9 @@ TEST(MergeNight, StaysOnOfferWithoutGemsAndWhenItsAdvertIsBrokenOff) {
   AdsRecorder* ads = harbour.TakeOverAdverts();
   harbour.Run(1);
   const double before = harbour.Gold();
-  {
-    engine::ExpectedError error("Can't get gem bonus");
-    Gems()->Set(0);
-    harbour.Hand().Click("OfflineEarning(Clone)/Window/Gems");
-    harbour.Run(0.6);
-  }
+  Gems()->Set(0);
+  harbour.Hand().Click("OfflineEarning(Clone)/Window/Gems");
+  harbour.Run(0.6);
   harbour.Hand().Click("OfflineEarning(Clone)/Window/Advert");
   harbour.Run(0.6);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Main);

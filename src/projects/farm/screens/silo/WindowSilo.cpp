@@ -14,6 +14,7 @@
 #include "projects/farm/data/season/DataFarm.h"
 #include "projects/farm/data/silos/DataSilos.h"
 #include "projects/farm/screens/FarmTexts.h"
+#include "screens/wallet/PayableButton.h"
 #include "ui/lists/IUIItemRect.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UTExtensions.h"
@@ -83,7 +84,9 @@ void WindowSilo::ShowNext(DataSilo* next) {
   const bool isReady = rank > Silos()->CurrentLevel() + 2;
   ReferencePriceResource* cost = next->Reference()->price;
   delta->SetText("+" + FarmTexts::Duration(minute * static_cast<double>(next->Reference()->delta), 1));
-  btnUpgrade->interactable = isReady && cost->Check(Payer(), 1);
+  IPrice* payable = nullptr;
+  if (isReady) payable = cost;
+  PayableButton::SetPrice(btnUpgrade, payable);
   status->SetText(isReady
                       ? ExtensionMethods::Translate("silo_readyToUpgrade")
                       : engine::Text::Format(ExtensionMethods::Translate("silo_levelRequirement"), rank + 1));

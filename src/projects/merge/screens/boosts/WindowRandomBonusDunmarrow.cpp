@@ -14,7 +14,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/screens/pieces/PriceViews.h"
-#include "ui/views/UTExtensions.h"
+#include "screens/wallet/PayableButton.h"
 
 namespace Morvik {
 
@@ -53,7 +53,7 @@ void WindowRandomBonusDunmarrow::UpdateInfo() {
                     {bonus->adsPrice});
   PriceViews::Renew(priceView_, UIItemType::ItemPriceViewEarningGreen, pricePlacement, {bonus->price});
   for (engine::Button* button : {priceButton.Get(), priceButtonGoldBox.Get()})
-    UTExtensions::SafeSetInteractable(button, bonus->price->Check(Payer(), 1));
+    PayableButton::SetPrice(button, bonus->price);
   ExtensionMethods::SafeSetSprite(icon, bonus->icon);
   const std::string info = ExtensionMethods::Translate(bonus->info);
   ExtensionMethods::SafeSetText(textInfo, info);

@@ -14,7 +14,7 @@
 #include "projects/merge/data/units/DataUnitMerge.h"
 #include "projects/merge/screens/pieces/PriceViews.h"
 #include "projects/merge/screens/shop/ShopWallet.h"
-#include "ui/views/UTExtensions.h"
+#include "screens/wallet/PayableButton.h"
 
 namespace Morvik {
 
@@ -35,7 +35,7 @@ void WindowUnitFreeUpgradeDunmarrow::UpdateInfo(DataUnitMerge* unit) {
   ReferenceUnit* own = unit->Reference();
   PriceViews::Renew(adsPriceView_, UIItemType::ItemPriceView, priceAdsPlacement, {own->priceLevelUpAds});
   PriceViews::Renew(priceView_, UIItemType::ItemPriceView, pricePlacement, {own->priceLevelUpInGems});
-  UTExtensions::SafeSetInteractable(priceButton, own->priceLevelUpInGems->Check(Payer(), 1));
+  PayableButton::SetPrice(priceButton, own->priceLevelUpInGems);
   const auto show = [](ReferenceUnit* shown, engine::Image* icon, engine::TextGraphic* name) {
     if (!shown) return;
     ExtensionMethods::SafeSetSprite(icon, shown->GetSprite({"slot", "hr"}));

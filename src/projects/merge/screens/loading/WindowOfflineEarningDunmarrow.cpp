@@ -9,6 +9,7 @@
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/screens/pieces/AbsenceText.h"
 #include "projects/merge/screens/pieces/PriceViews.h"
+#include "screens/wallet/PayableButton.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -35,7 +36,7 @@ void WindowOfflineEarningDunmarrow::UpdateInfo() {
                     {prices->offLineEarningAdsPrice, Payer()});
   PriceViews::Renew(buttonGetGem_, UIItemType::ItemPriceViewEarningGreen, cntGemButton,
                     {prices->offLineEarningGemsPrice, Payer()});
-  UTExtensions::SafeSetInteractable(btnGem, prices->offLineEarningGemsPrice->Check(Payer(), 1));
+  PayableButton::SetPrice(btnGem, prices->offLineEarningGemsPrice);
 }
 
 void WindowOfflineEarningDunmarrow::OnAdsButtonClick() {

@@ -10,6 +10,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/screens/pieces/PriceViews.h"
 #include "screens/rewards/ItemPriceView.h"
+#include "screens/wallet/PayableButton.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -28,7 +29,7 @@ void ItemBoostShopDunmarrows::UpdateItem() {
   if (!price) return;
   ExtensionMethods::SafeSetText(unitName, ExtensionMethods::Translate(price->TextLeft()));
   PriceViews::Renew(buttonBuyItem_, UIItemType::ItemPriceView, buttonContextPlacer, {price, Payer()});
-  UTExtensions::SafeSetInteractable(buttonBuy, price->Check(Payer(), 1));
+  PayableButton::SetPrice(buttonBuy, price);
 }
 
 void ItemBoostShopDunmarrows::OnBuyClick() {

@@ -7,6 +7,7 @@
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/garage/UnitPreview.h"
 #include "screens/rewards/ItemPrice.h"
+#include "screens/wallet/PayableButton.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::TRAFFIC {
@@ -37,7 +38,7 @@ void WindowBuyColorTraffic::AfterShow(const Params& parameters) {
 void WindowBuyColorTraffic::UpdateData() {
   IPrice* price = colorData_->Reference()->Price();
   if (itemPrice) itemPrice->Initialize({price});
-  UTExtensions::SafeSetInteractable(buttonBuy, price->Check(Payer(), 1));
+  PayableButton::SetPrice(buttonBuy, price);
   TintEffects(colorData_->Reference()->Color());
   ShowCar(textCarName);
 }
