@@ -132,8 +132,11 @@ void WindowConverter::SetLabel() {
 
 void WindowConverter::UpdateTotal() {
   fullPrice_->SetAmount(units_ * dataAction_->Reference()->Price()->Amount());
-  if (itemFullPrice_) itemFullPrice_->SetValue(fullPrice_->GetAmountString(Payer()));
-  UTExtensions::SafeSetInteractable(buttonExchange, fullPrice_->Check(Payer(), 1));
+  const bool isPayable = fullPrice_->Check(Payer(), 1);
+  UTExtensions::SafeSetInteractable(buttonExchange, isPayable);
+  if (!itemFullPrice_) return;
+  itemFullPrice_->SetValue(fullPrice_->GetAmountString(Payer()));
+  ExtensionMethods::SafeSetColor(itemFullPrice_->textRight, isPayable ? fullPrice_->Color() : lackingColor);
 }
 
 void WindowConverter::SetSlide() {
@@ -171,6 +174,7 @@ void WindowConverter::Describe(engine::Type& type) {
   type.Field("buttonPlus", &WindowConverter::buttonPlus);
   type.Field("buttonMax", &WindowConverter::buttonMax);
   type.Field("buttonExchange", &WindowConverter::buttonExchange);
+  type.Field("lackingColor", &WindowConverter::lackingColor);
   type.Field("soundBuyPremiumCurrency", &WindowConverter::soundBuyPremiumCurrency);
   type.Field("soundOnButtonClick", &WindowConverter::soundOnButtonClick);
   type.Field("delta", &WindowConverter::delta);

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/maths/Color.h"
 #include "ui/windows/Window.h"
 
 namespace engine {
@@ -36,6 +37,7 @@ class WindowConverter : public Window {
   Ref<engine::Button> buttonPlus;
   Ref<engine::Button> buttonMax;
   Ref<engine::Button> buttonExchange;
+  engine::Color lackingColor = {1, 0.5f, 0.45f, 1};  // of a total that the player can't pay
   int32_t soundBuyPremiumCurrency = 6;
   int32_t soundOnButtonClick = 12;
   float delta = 1;  // slider and units follow each other when they are more than so many apart

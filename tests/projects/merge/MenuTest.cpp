@@ -176,7 +176,7 @@ TEST_F(MergeMenu, TheLockOfTheCaptainsSaysWhatOpensIt) {
 
 TEST_F(MergeMenu, TheExchangeOpensToWhoeverCanPayForAGem) {
   const std::string exchange = "BoostShop(Clone)/Window/Exchange";
-  for (const int64_t merged : {5, 13}) {
+  for (const int64_t merged : {5, 18}) {
     CloseNotices();
     Merge(merged);
     CloseNotices();
