@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/helpers/IsPlayerBusy.h"
 #include "core/services/OptionalServices.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Text.h"
@@ -15,6 +16,19 @@ namespace Morvik {
 
 using engine::Log;
 using engine::Text;
+
+namespace {
+
+Page CurrentPage() {
+  IUI* ui = OptionalServices::UI();
+  return ui ? ui->CurrentPage() : Page::None;
+}
+
+bool IsHub(Page page) { return page == Page::Base || page == Page::Main; }
+
+float Untouched() { return engine::Client::Current().Of<engine::Input>().Untouched(); }
+
+}  // namespace
 
 void EventsQueue::AddToQueue(Morvik::StaticType emitter, Message message, bool immediate,
                              const Params& parameters) {
@@ -42,14 +56,18 @@ bool EventsQueue::IsUrgent(const EventData* event) const {
   return event->Priority > 0 && std::ranges::count(patient, event->Parameters.Get<Page>()) == 0;
 }
 
+EventData* EventsQueue::MostUrgent() const {
+  auto lessUrgent = [this](EventData* a, EventData* b) {
+    return std::pair(IsUrgent(a), a->Priority) < std::pair(IsUrgent(b), b->Priority);
+  };
+  return *std::max_element(queue_.begin(), queue_.end(), lessUrgent);  // the first among equals
+}
+
 void EventsQueue::SendFromQueue() {
   // A delivery also ends when the queue is switched off meanwhile; its message then waits for the next
   // release.
   if (delivery_.IsRunning() || queue_.empty()) return;
-  auto lessUrgent = [this](EventData* a, EventData* b) {
-    return std::pair(IsUrgent(a), a->Priority) < std::pair(IsUrgent(b), b->Priority);
-  };
-  EventData* next = *std::max_element(queue_.begin(), queue_.end(), lessUrgent);  // the first among equals
+  EventData* next = MostUrgent();
   Log::Info(Text::Format(ExtensionMethods::FormatString("SendFromQueue: {0}", "color:magenta"),
                          ExtensionMethods::ToStringDebug(next->Parameters)));
   Start(Deliver(next), &delivery_);
@@ -67,25 +85,31 @@ void EventsQueue::SendFromQueue(Page left) {
 // After the pause it waits until the player takes a breath, or hasn't touched anything for as long again.
 // Whoever taps on would close the page before he has seen it.
 Routine EventsQueue::Rest() {
-  constexpr float breath = 1;
-  engine::Client& client = engine::Client::Current();
+  constexpr float breath = 2;
+  const engine::Clock& clock = engine::Client::Current().clock;
   co_await Seconds(pause);
   float patience = pause;
   for (float calm = 0; calm < patience;) {
     co_await NextFrame();
-    const bool isTouched = !client.Of<engine::Input>().Touches().empty();
+    const bool isTouched = Untouched() == 0;
     if (isTouched) patience = breath;
-    calm = isTouched ? 0 : calm + client.clock.Delta();
+    calm = isTouched ? 0 : calm + clock.Delta();
   }
   // The way back from any other page releases it as well.
-  IUI* ui = OptionalServices::UI();
-  const Page page = ui ? ui->CurrentPage() : Page::None;
-  if (page == Page::Base || page == Page::Main) SendFromQueue();
+  if (IsHub(CurrentPage())) SendFromQueue();
 }
 
 Routine EventsQueue::Deliver(Ref<EventData> event) {
   co_await FrameEnd();
   co_await FrameEnd();
+  if (pause > 0 && Untouched() == 0) {
+    const Page page = CurrentPage();
+    const float start = engine::Client::Current().clock.Now();
+    while (IsPlayerBusy(start)) co_await NextFrame();
+    // His hand may have opened another page, from which the way back releases the next one.
+    if (CurrentPage() != page && !IsHub(CurrentPage())) co_return;
+    if (!queue_.empty()) event = MostUrgent();
+  }
   if (!queue_.empty()) Send(event);
 }
 

@@ -11,7 +11,8 @@ namespace Morvik {
 class EventsQueue : public StaticBehaviour, public virtual IEventsQueue {
  public:
   // Seconds of play between two pages of the queue. The next one then comes by itself, and only urgent ones
-  // or a visit to another page release it earlier.
+  // or a visit to another page release it earlier. With a pause, all of them also wait while the player drags
+  // or presses something.
   float pause = 0;
   // Pages that the player can do without, so that they wait for it whatever their priority.
   std::vector<Page> patient;
@@ -33,6 +34,7 @@ class EventsQueue : public StaticBehaviour, public virtual IEventsQueue {
 
  private:
   bool IsUrgent(const EventData* event) const;
+  EventData* MostUrgent() const;
   Routine Rest();
   Routine Deliver(Ref<EventData> event);
   void Send(EventData* event);

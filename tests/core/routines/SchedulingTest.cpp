@@ -138,9 +138,38 @@ TEST_F(EventsQueueTest, DoesNotInterruptWhoeverTapsOn) {
     input.Press(engine::Key::Primary);
     client.Frame(0.1f);
     input.Release(engine::Key::Primary);
-    ASSERT_EQ(wait(0.8f), Page::Main) << "after tap " << tap;
+    ASSERT_EQ(wait(1.2f), Page::Main) << "after tap " << tap;
   }
-  EXPECT_EQ(wait(1), Page::Levels);
+  EXPECT_EQ(wait(1.5f), Page::Levels);
+}
+
+TEST_F(EventsQueueTest, TakesNothingOutOfThePlayersHand) {
+  queue->pause = 2;
+  const auto wait = [&](float seconds) {
+    for (; seconds > 0; seconds -= 0.1f) client.Frame(0.1f);
+    return ui->CurrentPage();
+  };
+  auto& input = client.Of<engine::Input>();
+  ui->Reaction(Message::RequestPage, {Page::Main});
+  input.Press(engine::Key::Primary);
+  wait(0.1f);
+  Queue(Page::Levels, 5, true);
+  EXPECT_EQ(wait(3), Page::Main);
+  Queue(Page::Result, 10, true);
+  input.Release(engine::Key::Primary);
+  EXPECT_EQ(wait(1), Page::Main);
+  EXPECT_EQ(wait(2), Page::Result) << "the most urgent of all that have come meanwhile";
+
+  // The press may have been one on a button that opens a page.
+  input.Press(engine::Key::Primary);
+  wait(0.1f);
+  ui->Reaction(Message::RequestPage, {Page::Main});
+  wait(0.3f);
+  input.Release(engine::Key::Primary);
+  ui->Reaction(Message::RequestPage, {Page::Shop});
+  EXPECT_EQ(wait(3), Page::Shop);
+  ui->Reaction(Message::RequestPage, {Page::Main});
+  EXPECT_EQ(wait(0.3f), Page::Levels);
 }
 
 // Fails at every message.

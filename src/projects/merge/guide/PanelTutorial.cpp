@@ -5,6 +5,7 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/helpers/IsPlayerBusy.h"
 #include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
 #include "data/values/DataBool.h"
@@ -192,9 +193,9 @@ void PanelTutorial::UpdateTutorial() {
 }
 
 void PanelTutorial::Show(ReferenceTutorialStep* step) {
-  shown_ = step;
+  if (std::exchange(shown_, step) != step) shownSince_ = engine::Client::Current().clock.Now();
   HidePointers();
-  ExtensionMethods::SafeSetGOstate(characterPanel, step->character && MaySpeak(step));
+  ExtensionMethods::SafeSetGOstate(characterPanel, step->character && MaySpeak(step) && !Interrupts());
   if (step->HiddenStep() || step->scale == 0) return;
   if (step->character) return Speak(step);
   if (ReferenceTutorialStep* leading = StepInSight(step)) Point(leading);
@@ -331,6 +332,11 @@ bool PanelTutorial::MaySpeak(ReferenceTutorialStep* step) {
   return before && (*before)->message == Message::SetPage && (*before)->page == page_;
 }
 
+// The player may be in the middle of a chain of merges. Whoever speaks already goes on.
+bool PanelTutorial::Interrupts() const {
+  return IsHarbour(page_) && !IsSpeaking() && IsPlayerBusy(shownSince_);
+}
+
 void PanelTutorial::Speak(ReferenceTutorialStep* step) {
   constexpr int32_t stepOfTheOther = 25;
   ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate(step->Id()));
@@ -385,10 +391,10 @@ void PanelTutorial::FollowPair() {
   if (std::exchange(pair_, pair) != pair && pair.second) Show(shown_);
 }
 
-// Nobody says when a boost is over.
+// Nobody says when a boost is over, or the player has put down his ship.
 void PanelTutorial::SpeakAtLast() {
   if (!shown_ || !shown_->character || shown_ != dataTutorial_->CurrentStep()) return;
-  if (!IsSpeaking() && MaySpeak(shown_)) Show(shown_);
+  if (!IsSpeaking() && MaySpeak(shown_) && !Interrupts()) Show(shown_);
 }
 
 PanelTutorial::Way PanelTutorial::FindWayOut() {

@@ -68,6 +68,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   void Slide(float scale, engine::Transform* from, engine::Transform* to);
   void Frame(engine::Transform* target);
   bool MaySpeak(ReferenceTutorialStep* step);
+  bool Interrupts() const;
   void Speak(ReferenceTutorialStep* step);
   void HidePointers();
   // From one place to another, or twice the same to tap it.
@@ -107,6 +108,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   int32_t openedCrates_ = 0;              // that count when their ships can be seen
   Page page_ = Page::None;                // the last that was set
   Link<ReferenceTutorialStep> shown_;     // none while it waits for something to merge
+  float shownSince_ = 0;                  // on the game's clock
   std::pair<DataSlot*, DataSlot*> pair_;  // at which a step about merging points
   engine::Vector2 highlightSize_;         // around a place without a size
   Routine updateImageRoutine_;

@@ -95,7 +95,7 @@ void Follow(Harbour& harbour, ReferenceTutorialStep* step) {
     } else if (step->merge) {
       CallHome(harbour);  // perhaps the twin is on the water
     }
-  } else if (step->ShowHand() && !step->HiddenStep() && !step->findUnit) {
+  } else if (step->ShowHand() && !step->HiddenStep() && !step->findUnit && !step->character) {
     // The hand may point at a place on a button.
     if (step->item.ends_with("/First/Arrow"))
       return hand.Click("ItemShopOthers[permanentBonuses.trackEarning.1]/Buy");
@@ -576,6 +576,8 @@ TEST(MergeGuide, TalksAboutShipsAtSeaOnlyWhenThereIsOne) {
   EXPECT_TRUE(IsHandShown(harbour));
   harbour.Hand().Drag(Harbour::Berth(0), "Track");
   harbour.Run(0.5);
+  EXPECT_FALSE(isSpeaking()) << "the player may be about to drag the next one";
+  harbour.Run(2);
   EXPECT_TRUE(isSpeaking());
   EXPECT_FALSE(IsHandShown(harbour));
 }
