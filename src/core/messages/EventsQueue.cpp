@@ -82,18 +82,14 @@ void EventsQueue::SendFromQueue(Page left) {
   Start(Rest(), &rest_);
 }
 
-// After the pause it waits until the player takes a breath, or hasn't touched anything for as long again.
-// Whoever taps on would close the page before he has seen it.
+// After the pause it waits until the player hasn't touched anything for as long again. After a shorter while
+// he is often about to tap, and the page would take that tap or be closed by it before he has seen it.
 Routine EventsQueue::Rest() {
-  constexpr float breath = 2;
   const engine::Clock& clock = engine::Client::Current().clock;
   co_await Seconds(pause);
-  float patience = pause;
-  for (float calm = 0; calm < patience;) {
+  for (float calm = 0; calm < pause;) {
     co_await NextFrame();
-    const bool isTouched = Untouched() == 0;
-    if (isTouched) patience = breath;
-    calm = isTouched ? 0 : calm + clock.Delta();
+    calm = Untouched() == 0 ? 0 : calm + clock.Delta();
   }
   // The way back from any other page releases it as well.
   if (IsHub(CurrentPage())) SendFromQueue();

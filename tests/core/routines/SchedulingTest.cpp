@@ -123,7 +123,7 @@ TEST_F(EventsQueueTest, LeavesTimeToPlayBetweenTwoPages) {
 }
 
 TEST_F(EventsQueueTest, DoesNotInterruptWhoeverTapsOn) {
-  queue->pause = 2;
+  queue->pause = 5;
   const auto wait = [&](float seconds) {
     for (; seconds > 0; seconds -= 0.1f) client.Frame(0.1f);
     return ui->CurrentPage();
@@ -138,9 +138,9 @@ TEST_F(EventsQueueTest, DoesNotInterruptWhoeverTapsOn) {
     input.Press(engine::Key::Primary);
     client.Frame(0.1f);
     input.Release(engine::Key::Primary);
-    ASSERT_EQ(wait(1.2f), Page::Main) << "after tap " << tap;
+    ASSERT_EQ(wait(3), Page::Main) << "after tap " << tap;
   }
-  EXPECT_EQ(wait(1.5f), Page::Levels);
+  EXPECT_EQ(wait(3), Page::Levels) << "he rests";
 }
 
 TEST_F(EventsQueueTest, TakesNothingOutOfThePlayersHand) {
