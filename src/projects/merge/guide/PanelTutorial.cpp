@@ -15,6 +15,7 @@
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "engine/content/ContentRule.h"
+#include "engine/device/Input.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
@@ -332,9 +333,13 @@ bool PanelTutorial::MaySpeak(ReferenceTutorialStep* step) {
   return before && (*before)->message == Message::SetPage && (*before)->page == page_;
 }
 
-// The player may be in the middle of a chain of merges. Whoever speaks already goes on.
+// The player may be in the middle of a chain of merges, unless he has just closed a window. Whoever speaks
+// already goes on.
 bool PanelTutorial::Interrupts() const {
-  return IsHarbour(page_) && !IsSpeaking() && IsPlayerBusy(shownSince_);
+  if (!IsHarbour(page_) || IsSpeaking()) return false;
+  engine::Client& client = engine::Client::Current();
+  const bool hasJustCome = client.Of<engine::Input>().Untouched() > client.clock.Now() - pageSince_;
+  return !hasJustCome && IsPlayerBusy(shownSince_);
 }
 
 void PanelTutorial::Speak(ReferenceTutorialStep* step) {
@@ -472,7 +477,10 @@ void PanelTutorial::OnCharacterClick() {
 // What completes a step
 
 void PanelTutorial::Reaction(Message message, const Params& parameters) {
-  if (message == Message::SetPage) page_ = parameters.Get<Page>();
+  if (message == Message::SetPage) {
+    page_ = parameters.Get<Page>();
+    pageSince_ = engine::Client::Current().clock.Now();
+  }
   if (!dataTutorials_) return;
   if (!dataTutorial_ || dataTutorial_->IsCompleted()) {
     // Nothing may stay under the rules of a lesson that is over, even when the guide is over as well.

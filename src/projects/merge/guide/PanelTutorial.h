@@ -103,12 +103,13 @@ class PanelTutorial : public UIBase, public Subscriber {
   Link<DataTutorials> dataTutorials_;
   Link<Morvik::DataTutorial> dataTutorial_;
   bool isWaitingForMain_ = false;
-  bool hasCalledHome_ = false;            // a ship, since the start
-  int32_t mergesInstead_ = 0;             // while the hand points at a page
-  int32_t openedCrates_ = 0;              // that count when their ships can be seen
-  Page page_ = Page::None;                // the last that was set
-  Link<ReferenceTutorialStep> shown_;     // none while it waits for something to merge
-  float shownSince_ = 0;                  // on the game's clock
+  bool hasCalledHome_ = false;         // a ship, since the start
+  int32_t mergesInstead_ = 0;          // while the hand points at a page
+  int32_t openedCrates_ = 0;           // that count when their ships can be seen
+  Page page_ = Page::None;             // the last that was set
+  float pageSince_ = 0;                // on the game's clock, like the next time
+  Link<ReferenceTutorialStep> shown_;  // none while it waits for something to merge
+  float shownSince_ = 0;
   std::pair<DataSlot*, DataSlot*> pair_;  // at which a step about merging points
   engine::Vector2 highlightSize_;         // around a place without a size
   Routine updateImageRoutine_;

@@ -529,8 +529,9 @@ TEST(MergeGuide, NobodyTalksAcrossAWindow) {
     harbour.Open({page});
     EXPECT_FALSE(isSpeaking()) << static_cast<int32_t>(page);
   }
-  harbour.Open({Page::Main});
-  EXPECT_TRUE(isSpeaking());
+  harbour.Hand().Click("Roulette(Clone)/Window/Close");
+  harbour.Run(0.7);
+  EXPECT_TRUE(isSpeaking()) << "before the player goes on";
 }
 
 TEST(MergeGuide, NobodyTalksWhileTheFleetEarnsFiveTimesAsMuch) {
