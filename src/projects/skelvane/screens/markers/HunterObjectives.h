@@ -25,8 +25,8 @@ class HunterObjectives : public ObjectiveFinder {
   // Keeps to that player until he is caught, gets away or the hunter strikes another one. False if he can't
   // be caught now.
   bool Follow(const std::string& playerId);
-  // To whom the arrow has led last.
-  IUnitController* Prey() const { return led_; }
+  // Whom he has before him, or else to whom the arrow has led last.
+  IUnitController* Prey() const { return seen_ ? seen_ : led_; }
   // Whom he follows or has before him.
   std::optional<engine::Vector3> PlaceOfPrey() const;
 
