@@ -318,6 +318,7 @@ float ItemAlert::AngleTo(const engine::Vector3& noise, IUnitController* unit) {
 // answered is further out, or a finger that is about to tap the cry would find the other sign in its place.
 void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
   constexpr float near = 8, far = 48, largest = 1.2f, smallest = 0.75f;  // metres, and sizes
+  const float besideSign = isAside ? 58 : -58;                           // where no arrow is
   const bool isButton = CanAnswer(unit);
   const float outside = isButton ? 1.05f : 2.3f;  // times as far from the middle, and that by its size
   const float part = isAside ? !isButton : std::clamp((DistanceTo(unit) - near) / (far - near), 0.0f, 1.0f);
@@ -326,6 +327,7 @@ void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
   const engine::Vector2 place{0, isAside ? radius_ * outside : radius_};
   for (engine::Transform* sign : {button->transform, alertIcon->transform})
     As<engine::Rectangle>(sign)->SetAnchoredPosition(place);
+  if (key) As<engine::Rectangle>(key->transform)->SetAnchoredPosition(place + engine::Vector2{0, besideSign});
 }
 
 // A corner that he passes doesn't throw the arrow across the screen, away from a finger that is about to tap
@@ -342,6 +344,7 @@ void ItemAlert::Turn(float angle) {
   rotator->SetLocalEulerAngles({0, 0, angle});
   alertIcon->transform->SetRotation(engine::Quaternion::Identity());
   if (valueBg) valueBg->transform->SetRotation(engine::Quaternion::Identity());
+  if (key) key->transform->SetRotation(engine::Quaternion::Identity());
 }
 
 // Tapping

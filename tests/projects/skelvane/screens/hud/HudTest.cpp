@@ -2128,6 +2128,7 @@ TEST(HuntHud, ACryIsAnsweredWhereItsSignWasAMomentAgoOrByAKey) {
   };
   ItemAlert* sign = cry();
   ASSERT_TRUE(sign);
+  match.Client(0).Picture("cry");
   const auto corners = As<engine::Rectangle>(sign->button->transform)->WorldCorners();
   const engine::Vector2 place = ((corners[0] + corners[2]) * 0.5f).XY();
   match.Move(1, {-15, 0, 10});
