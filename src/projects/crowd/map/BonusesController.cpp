@@ -46,7 +46,7 @@ engine::SceneObject* BonusesController::Nearest(const std::function<float(engine
 }
 
 bool BonusesController::IsFree(const engine::Vector3& place) {
-  constexpr float room = 0.5f, atOnce = 8;
+  constexpr float room = 0.5f, atOnce = 8;  // metres
   auto* mine = As<PlayerCrowd>(GameManager()->GetPlayer(0));
   if (mine && mine->transform->Position().DistanceTo(place) < atOnce) return false;
   return !engine::Physics::CheckSphere(place, room, engine::Layers::Mask({"Pickup"}));

@@ -82,7 +82,7 @@ bool IsAnyFindMarked() {
   return find && find->ShowOnMap();
 }
 
-// Then he needs no word about that.
+// Then he knows that he can.
 bool HasChosenWayOut() {
   const auto* finder = engine::Client::Current().scenes.First<SurvivorObjectives>();
   return finder && finder->Plan().IsChosen();

@@ -128,7 +128,7 @@ class GameControllerVelkarro : public GameControllerPursuit {
   float meaning_ = 0;  // the last measured height or length
   float previousMeaning_ = 0;
   float baseScores_ = 0;                                      // what is certain
-  bool isDoubled_ = false;                                    // by one thing alone
+  bool isDoubled_ = false;                                    // the result, by a single bonus
   std::vector<Ref<CollisionController>> bonusesControllers_;  // hit in this attempt
   std::vector<Ref<AdditionalTasksController>> addBonusesControllers_;
   std::vector<Ref<engine::SceneObject>> bonusObjects_;  // skittles that stand
