@@ -1,5 +1,6 @@
 #include "tests/projects/skelvane/map/MapMatch.h"
 
+#include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IInteractiveDispatcher.h"
 #include "core/services/ExtensionsBase.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
@@ -13,6 +14,7 @@ MapMatch::MapMatch(HuntMatchSetup setup) : HuntMatch(std::move(setup)) {
     for (auto* abilities : engine::Client::Current().scenes.All<AbilitiesController>()) {
       for (auto [id, held] : engine::Map(abilities->AbilitiesInBattle())) abilities->RemoveAbility(id);
       abilities->UpdateUseMultiplier(0);
+      abilities->DamageProcessor()->SetImmuneToHit(0);  // armour that is taken off leaves it
     }
   });
 }
