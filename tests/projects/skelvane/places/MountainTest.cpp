@@ -14,6 +14,7 @@
 #include "engine/content/Resources.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -447,6 +448,25 @@ TEST(Mountain, WhoeverHasChosenAWayOutThatIsTakenReadsThatHeIsLedToAnother) {
   match.Finish(1, "glider.takeOff");
   match.Run(1);
   EXPECT_THAT(messages.Texts(), Contains(HasSubstr("match_way_over")).Times(1));
+}
+
+// Since the hunter guards it, the arrow leads to something else meanwhile.
+TEST(Mountain, WhoeverHasChosenAWayOutThatIsTakenMayBuyATicketInstead) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.CollectCoins(0);
+  match.Skip({"glider.find", "glider.rig"});
+  const Vector3 glider = PlaceMatch::Thing("glider.takeOff")->PointInterest();
+  match.Move(0, *engine::Navigation::NearestPoint(glider * 0.4f, 5));
+  match.Run(1);
+  match.Choose("quests.glider.exit");
+  match.Move(4, *engine::Navigation::NearestPoint(glider * 0.85f, 5));
+  match.Run(30);
+  EXPECT_FALSE(match.LeadsTo("glider.takeOff"));
+  match.Finish(1, "glider.takeOff");
+  match.Move(4, {-40, 0, -40});
+  match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest() + Vector3{4, 0, 0});
+  match.OpenCashier();
+  EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
 }
 
 TEST(Mountain, EachSignOnTheMapBelongsToTheWayOutThatAPlayerMeansByIt) {

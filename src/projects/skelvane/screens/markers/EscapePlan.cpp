@@ -167,7 +167,7 @@ void EscapePlan::AdoptRide(IUnitController* unit) {
 // Whoever is sent from one way out to the next finishes none of them.
 std::optional<Objective> EscapePlan::NextStep(IUnitController* unit) {
   AdoptWhatIsFound();
-  if (IsChosen() && plan_ != chosen_ && StepOf(chosen_, unit)) plan_ = chosen_;
+  if (IsChosen() && plan_ != chosen_) ReturnToChosen(unit);
   std::optional<Objective> next = StepOf(plan_, unit);
   if (next && way_.allows) barredSince_.reset();
   if (next) return next;
@@ -183,6 +183,17 @@ std::optional<Objective> EscapePlan::NextStep(IUnitController* unit) {
     break;
   }
   return next;
+}
+
+// Or forgets it, if somebody else has left by it while the hunter guarded its exit.
+void EscapePlan::ReturnToChosen(IUnitController* unit) {
+  const Link<IInterestPointAI> before = way_.favourite;
+  if (StepOf(chosen_, unit)) {
+    plan_ = chosen_;
+  } else {
+    if (!StepDespiteHunter(chosen_, unit)) chosen_.clear();
+    way_.favourite = before;
+  }
 }
 
 std::optional<Objective> EscapePlan::StepDespiteHunter(const WayOut& way, IUnitController* unit) {

@@ -47,6 +47,7 @@ class EscapePlan {
  private:
   std::vector<WayOut> WaysHere() const;
   void AdoptWhatIsFound();
+  void ReturnToChosen(IUnitController* unit);
   bool WaitsFor(const Objective& barred);
   void Explain(const std::optional<Objective>& barred);
   std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
