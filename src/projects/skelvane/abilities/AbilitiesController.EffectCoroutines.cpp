@@ -137,8 +137,9 @@ Routine AbilitiesController::AbilityCoroutineNomadYellow(Ref<Settings> settings)
   bool wasWalking = IsWalking();
   for (float* left; (left = effectDuration_.find(ItemId::nomadYellow)) && *left > 0;) {
     // He gets it on the way into a cage, and wonders at what he sees when he comes out.
-    const bool isFreed = !std::exchange(wasWalking, IsWalking()) && wasWalking;
-    if (isFreed) AbilityFeedback::Warn("buffs.nomadYellow.lasts", engine::ToText(std::ceil(*left)));
+    if (IsWalking() && !wasWalking)
+      AbilityFeedback::Warn("buffs.nomadYellow.lasts", engine::ToText(std::ceil(*left)));
+    wasWalking = IsWalking();
     AbilityFeedback::ShowProgress(buff, *left / time, *left);
     co_await Seconds(tick);
   }

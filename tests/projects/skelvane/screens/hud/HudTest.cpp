@@ -638,6 +638,16 @@ TEST(HuntHud, APointerLeadsABeginnerToTheNearestGenerator) {
   }
 }
 
+// When the last of these messages came.
+bool IsHintShown(const MessageRecorder& messages, const std::string& id) {
+  bool isShown = false;
+  for (const MessageRecorder::Entry& entry : messages.Entries()) {
+    const bool begins = entry.message == Message::HintBegin, ends = entry.message == Message::HintEnd;
+    if ((begins || ends) && entry.parameters.Get<ReferenceHint>()->Id() == id) isShown = begins;
+  }
+  return isShown;
+}
+
 std::string SignOf(const ObjectivePointer& way) {
   return way.icon->object->Get<engine::Image>()->Sprite()->name;
 }
@@ -1717,16 +1727,7 @@ TEST(HuntHud, WhoeverIsCalledToAPrisonerReadsItOnlyWhileThePointerLeadsThere) {
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   const engine::Driver& driver = match.Client(0).driver;
   MessageRecorder messages(StaticType::UI);
-  const auto isAsked = [&] {
-    bool isShown = false;
-    for (const auto& entry : messages.Entries()) {
-      const bool begins = entry.message == Message::HintBegin;
-      if ((begins || entry.message == Message::HintEnd) &&
-          entry.parameters.template Get<ReferenceHint>()->Id() == "hints.rescue")
-        isShown = begins;
-    }
-    return isShown;
-  };
+  const auto isAsked = [&] { return IsHintShown(messages, "hints.rescue"); };
   const auto isMarked = [&] {
     const auto rows = match.Client(0).scenes.All<ItemQuestView>();
     return std::ranges::any_of(rows, [](auto* row) { return row->followedMark->IsActive(); });
@@ -1990,14 +1991,7 @@ TEST(HuntHud, TheHintAboutTheHeartIsThereOnlyWhileTheHeartIsSeen) {
     match.Move(0, {0, 0, -40});
     match.Move(4, {0, 0, -40 + hunterAway});
     match.Run(3);
-    bool isShown = false;
-    for (const auto& entry : messages.Entries()) {
-      const bool begins = entry.message == Message::HintBegin;
-      if ((begins || entry.message == Message::HintEnd) &&
-          entry.parameters.template Get<ReferenceHint>()->Id() == "hints.heart")
-        isShown = begins;
-    }
-    return isShown;
+    return IsHintShown(messages, "hints.heart");
   };
   EXPECT_FALSE(isExplained(45));
   EXPECT_TRUE(isExplained(20));
