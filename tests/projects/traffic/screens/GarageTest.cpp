@@ -413,7 +413,8 @@ TEST_F(GarageTest, CarsAreLookedAtPaintedAndUpgradedByClicks) {
   client.Run(0.5);
   EXPECT_EQ(Cars()->Current(), Cars()->GetByModel("Van"));
   EXPECT_FALSE(client.driver.IsActive("[ItemUnit] units.van/Check")) << "it isn't his";
-  client.driver.Click(window + "Window/Buttons/Next");
+  EXPECT_TRUE(client.driver.IsActive("[ItemUnit] units.sedan/Check")) << "he still drives it";
+  client.driver.Click("[ItemUnit] units.sedan");
   client.Run(0.5);
   DataUnitTraffic* taxi = Cars()->GetByModel("Sedan");
   ASSERT_EQ(Cars()->Current(), taxi);
@@ -667,6 +668,22 @@ TEST_F(GarageTest, APageWithoutAnotherCarOfHisLeadsThePlayerToTheRestOfThem) {
   client.Run(1);
   EXPECT_EQ(Cars()->Current(), Cars()->GetByModel("Sedan"));
   EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), 0);
+}
+
+TEST_F(GarageTest, OnlyWhoLooksAtACarOfHisOwnCanChangeIt) {
+  DataUnitTraffic* car = Cars()->GetByModel("Van");
+  car->SetBought(true);
+  Cars()->SetCurrent(car);
+  Request({Page::Shop});
+  const std::string button = "Garage(Clone)/Window/Buttons/Next";
+  EXPECT_TRUE(client.driver.Get<engine::Button>(button)->interactable);
+  client.driver.Click("[ItemUnit] units.sport");
+  client.Run(0.5);
+  client.Picture("taxi-garage-locked");
+  EXPECT_FALSE(client.driver.Get<engine::Button>(button)->interactable);
+  client.driver.Click("Garage(Clone)/Window/Close");
+  client.Run(1);
+  EXPECT_EQ(Cars()->Current(), car);
 }
 
 TEST_F(GarageTest, AGradeRisesOnlyAfterAWatchedAdvert) {

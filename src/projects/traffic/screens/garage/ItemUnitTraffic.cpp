@@ -37,7 +37,8 @@ void ItemUnitTraffic::UpdateData() {
   auto* scheme = OptionalServices::ByKey<IColorScheme>(StaticType::ColorSchemeSystem);
   const std::string key = legendaryKey + std::to_string(dataUnit_->Rare()) + "_bg";
   ExtensionMethods::SafeSetColor(bg, scheme ? scheme->GetColor(key, defaultColorBG) : defaultColorBG);
-  ExtensionMethods::SafeSetGOstate(check, isBought && dataUnit_->IsCurrent());
+  auto* cars = GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  ExtensionMethods::SafeSetGOstate(check, cars && cars->Driven() == dataUnit_);
   ExtensionMethods::SafeSetGOstate(buttonAds, !isBought && reference->page == PageUnlock::Ads);
   const int64_t advertsLeft = dataUnit_->Unlocked() ? 1 : reference->countAds - dataUnit_->AdsCount;
   ExtensionMethods::SafeSetText(adsCount, "X" + std::to_string(advertsLeft));

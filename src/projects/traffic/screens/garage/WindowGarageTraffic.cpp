@@ -195,7 +195,9 @@ void WindowGarageTraffic::OnPageTurned(bool isOn) {
 
 void WindowGarageTraffic::UpdatePage() {
   UpdateRandomPurchase();
-  DataUnitTraffic* next = NextCar();
+  // Beside a car that isn't the player's, the button would seem to offer that car.
+  const bool isOwn = selectedUnit_ && selectedUnit_->Bought;
+  DataUnitTraffic* next = isOwn ? NextCar() : nullptr;
   UTExtensions::SafeSetInteractable(buttonNext, next && next != selectedUnit_);
 }
 
