@@ -128,7 +128,7 @@ TEST(FarmHelpers, SaysWhenNoHelperCanBeHired) {
 }
 
 // A third line would lie under the price.
-TEST_F(FarmShop, DescribesEveryPlantInTwoLines) {
+TEST_F(FarmShop, DescribesEveryOfferInTwoLines) {
   client.Open({Page::Shop});
   engine::TextGraphic* text = client.scenes.First<FARM::ItemShop>()->text;
   for (DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {
@@ -141,8 +141,10 @@ TEST_F(FarmShop, DescribesEveryPlantInTwoLines) {
         EXPECT_LE(text->Layout().Lines().size(), 2) << text->Text();
       }
     }
-    for (const char* key : {"stuff_seeds_text", "stuff_seedsPercent_text", "stuff_acceleration_text"}) {
-      text->SetText(ExtensionMethods::Translate(key));
+    const std::string times = ExtensionMethods::GetLocatizedInclination(3, "count", true);
+    for (const char* key : {"stuff_profits_text", "stuff_seeds_text", "stuff_seedsPercent_text",
+                            "stuff_seedsProfits_text", "stuff_acceleration_text"}) {
+      text->SetText(engine::Text::Format(ExtensionMethods::Translate(key), times, 3, 3, 20, 3));
       EXPECT_LE(text->Layout().Lines().size(), 2) << text->Text();
     }
   }
