@@ -707,6 +707,21 @@ TEST_F(GarageTest, AGradeRisesOnlyAfterAWatchedAdvert) {
 }
 
 TEST_F(GarageTest, ThePreviewHoldsOneCar) {
+TEST_F(GarageTest, AGradeWithoutAPriceSaysThatItIsAPresent) {
+  Line(1)->Grade = 1;
+  Request({Page::ADSOffer, Page::Upgrade, Cars()->Current(), Line(0)});
+  client.driver.Click("ADSOffer(Clone)/Window/Watch");
+  client.Run(1);
+  Request({Page::Shop});
+  client.Run(1);
+  client.Picture("taxi-garage-present");
+  client.driver.Click("Garage(Clone)/Window/Car/Owned/Stat2/Advert");
+  client.Run(1);
+  client.Picture("taxi-garage-present-wait");
+  EXPECT_EQ(Line(1)->Grade, 1);
+  EXPECT_THAT(client.driver.Text("Warning(Clone)/Window/Message"), testing::HasSubstr("costs no coins"));
+}
+
   auto* preview = client.scenes.First<TRAFFIC::UnitPreview>();
   preview->Set(Cars()->NextUsualUnit());
   preview->Set("units.sedan");

@@ -4,6 +4,7 @@
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/prices/AdvertRefusal.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
@@ -170,7 +171,11 @@ void ItemUnitUpgradeTraffic::OnADSBuy() {
 
 void ItemUnitUpgradeTraffic::AfterPay(bool result) {
   if (result) return OnRaised();
-  ExtensionsBase::Reaction(StaticType::UI, Message::Warning, {AdvertRefusal(settingData_->AdvertPrice())});
+  // Among grades for money, a clock in place of a price needs a word.
+  std::string reason = AdvertRefusal(settingData_->AdvertPrice());
+  if (!reason.empty() && settingData_->NextGrade()->buyByADS)
+    reason = engine::Text::Format(ExtensionMethods::Translate("taxi_gift_grade"), reason);
+  ExtensionsBase::Reaction(StaticType::UI, Message::Warning, {reason});
 }
 
 void ItemUnitUpgradeTraffic::Describe(engine::Type& type) {
