@@ -706,7 +706,6 @@ TEST_F(GarageTest, AGradeRisesOnlyAfterAWatchedAdvert) {
   }
 }
 
-TEST_F(GarageTest, ThePreviewHoldsOneCar) {
 TEST_F(GarageTest, AGradeWithoutAPriceSaysThatItIsAPresent) {
   Line(1)->Grade = 1;
   Request({Page::ADSOffer, Page::Upgrade, Cars()->Current(), Line(0)});
@@ -722,6 +721,7 @@ TEST_F(GarageTest, AGradeWithoutAPriceSaysThatItIsAPresent) {
   EXPECT_THAT(client.driver.Text("Warning(Clone)/Window/Message"), testing::HasSubstr("costs no coins"));
 }
 
+TEST_F(GarageTest, ThePreviewHoldsOneCar) {
   auto* preview = client.scenes.First<TRAFFIC::UnitPreview>();
   preview->Set(Cars()->NextUsualUnit());
   preview->Set("units.sedan");
