@@ -155,6 +155,7 @@ TEST_F(GarageTest, TheDoublePayIsWhatItsButtonSays) {
   Win(0);
   client.Run(3);
   EXPECT_EQ(client.driver.Text("Result(Clone)/Window/Double/Caption"), "Double pay: 200");
+  EXPECT_EQ(client.driver.Text("Result(Clone)/Window/Double/Single"), "Without doubling: 100");
   client.driver.Click("Result(Clone)/Window/Double");
   client.Run(4);
   EXPECT_EQ(Money()->Value(), 200);

@@ -141,11 +141,15 @@ void WindowResultTraffic::ShowDoublePay() {
   for (IPrice* part : {Reward(), level_ ? level_->RewardBonus() : nullptr}) {
     if (part) pay += part->GetAmount(Payer(), 1);
   }
-  ExtensionMethods::SafeSetText(x2Text, engine::Text::Format(ExtensionMethods::Translate("taxi_double"),
-                                                             ExtensionMethods::ToFormatNumber(pay * 2)));
+  const auto show = [](engine::TextGraphic* text, const std::string& key, double amount) {
+    ExtensionMethods::SafeSetText(text, engine::Text::Format(ExtensionMethods::Translate(key),
+                                                             ExtensionMethods::ToFormatNumber(amount)));
+  };
+  show(x2Text, "taxi_double", pay * 2);
+  show(singleText, "taxi_single", pay);
 }
 
-// The best distance is kept at the next crash.
+// The taxi counts its last metre after the run has ended. The best distance is kept at the next crash.
 void WindowResultTraffic::ShowRecord() {
   const auto* driven = distance.GetData<DataResource>();
   const auto* best = bestDistance.GetData<DataResource>();
@@ -369,6 +373,7 @@ void WindowResultTraffic::Describe(engine::Type& type) {
   type.Field("okButton", &WindowResultTraffic::okButton);
   type.Field("x2Button", &WindowResultTraffic::x2Button);
   type.Field("x2Text", &WindowResultTraffic::x2Text);
+  type.Field("singleText", &WindowResultTraffic::singleText);
   type.Field("rewardText", &WindowResultTraffic::rewardText);
   type.Field("bonusText", &WindowResultTraffic::bonusText);
   type.Field("priceX2Ads", &WindowResultTraffic::priceX2Ads);

@@ -43,7 +43,8 @@ class WindowResultTraffic : public PassingWindow {
   Ref<engine::TextGraphic> levelText;
   Ref<engine::Button> okButton;
   Ref<engine::Button> x2Button;
-  Ref<engine::TextGraphic> x2Text;  // what the run pays when it is doubled
+  Ref<engine::TextGraphic> x2Text;      // what the run pays when it is doubled
+  Ref<engine::TextGraphic> singleText;  // and otherwise: every other button gives up the doubling
   Ref<engine::TextGraphic> rewardText;
   Ref<engine::TextGraphic> bonusText;
   Ref<ReferencePriceAds> priceX2Ads = New<ReferencePriceAds>();
