@@ -168,6 +168,18 @@ TEST(Taxi, TheResultShowsAllThatARunHasPaid) {
   EXPECT_EQ(game.Money(), 120);
 }
 
+TEST(Taxi, TheResultNamesTheSameMetresAsTheCounter) {
+  TaxiGame game;
+  game.Start();
+  auto* driven = game.Taxi()->scores.GetData<DataResource>();
+  driven->Set(404.0);
+  game.Taxi()->bestScores.GetData<DataResource>()->Set(404.0);
+  game.Taxi()->EndWay(true);
+  driven->Set(405.0);  // as at the end of the step in which the taxi arrives
+  game.client.Run(1);
+  EXPECT_EQ(game.client.driver.Text("Result(Clone)/Record"), "405 m without a crash: a new record!");
+}
+
 TEST(Taxi, OnlyCarsThatAreLeftToWinStandOnTheResult) {
   TaxiGame game;
   auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);

@@ -102,6 +102,7 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
   ShowBonus();
   ShowDoublePay();
   ShowRecord();
+  ExtensionMethods::SafeSubscribe(distance, this, &WindowResultTraffic::ShowRecord);
   counting_.Stop();
   if (ReferenceRewardUniversal* reward = Reward())
     Start(CountReward(static_cast<int32_t>(reward->GetAmount(Payer(), 1))), &counting_);
@@ -118,6 +119,7 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
 }
 
 void WindowResultTraffic::AfterHide(const Params& parameters) {
+  ExtensionMethods::SafeUnsubscribe(distance, this, &WindowResultTraffic::ShowRecord);
   StopPulse();
   PassingWindow::AfterHide(parameters);
 }
