@@ -4,8 +4,10 @@
 #include "data/levels/DataLevels.h"
 #include "data/stats/Settings.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
+#include "engine/content/Resources.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/cars/CameraSystemTraffic.h"
 #include "projects/traffic/taxi/level/LevelTraffic.h"
@@ -60,6 +62,17 @@ TEST_F(Driving, WhoeverStandsForLongReadsHowToDriveOn) {
   game.Hold(true);
   game.client.Run(0.5);
   EXPECT_FALSE(isShown());
+}
+
+TEST_F(Driving, ACanThatWasHitSoonLiesStill) {
+  auto* can = engine::Instantiate(engine::Resources::Load<engine::SceneObject>("Roads/Can"));
+  can->transform->SetPosition(taxi->transform->Position() + Vector3(-3, 0.5f, 0));
+  can->transform->SetRotation(Quaternion::Euler(90, 0, 0));
+  game.client.Run(0.1);
+  auto* body = can->Get<engine::Body>();
+  body->SetVelocity({-3, 0, 0});
+  game.client.Run(4);
+  EXPECT_LT(body->Velocity().Length(), 0.05f);
 }
 
 TEST_F(Driving, TheSpeedometerReachesTheTopSpeed) {
