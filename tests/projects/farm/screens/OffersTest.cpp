@@ -19,6 +19,7 @@
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "projects/farm/data/boxes/DataLootBoxesFarm.h"
 #include "projects/farm/data/quests/DataQuestsFarm.h"
+#include "projects/farm/screens/crops/ItemCropsLevel.h"
 #include "projects/farm/screens/crops/WindowCrops.h"
 #include "projects/farm/screens/hud/ItemPopup.h"
 #include "projects/farm/screens/hud/WindowTopRight.h"
@@ -312,6 +313,20 @@ TEST(FarmCrops, OfferNoGoldenBoxWithoutAMissingPart) {
   client.Open({Page::Crops});
   EXPECT_FALSE(CardOf(client, "Golden box")->button->interactable);
   EXPECT_EQ(CardOf(client, "Golden box")->text->Text(), "You have all parts");
+}
+
+TEST(FarmCrops, CountACropAsSoonAsABoxOpensIt) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(9);
+  client.Open({Page::Crops});
+  const auto found = [&] { return client.scenes.First<ItemCropsLevel>()->value->Text(); };
+  ASSERT_EQ(found(), "9/22");
+  auto* corn = client.farm->Plants()->GetItem<DataPlant>("plants.corn");
+  corn->UpgradeNTimes(4);
+  ExtensionsBase::Event(StaticType::UI, Message::PartFound, {corn, false});
+  client.driver.Wait(0.1);
+  EXPECT_EQ(found(), "10/22");
 }
 
 // A player wonders what to do with a part of a plant that he has.

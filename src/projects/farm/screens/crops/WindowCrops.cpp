@@ -181,6 +181,7 @@ void WindowCrops::ShowFound(const Params& parameters) {
                                          : "crops_pieceFound";
   const std::string name = ExtensionMethods::Translate(plant->Reference()->name);
   ExtensionMethods::SafeSetText(textUnlock, engine::Text::Format(ExtensionMethods::Translate(key), name));
+  if (plant->Completed()) CreateLevels();
 }
 
 void WindowCrops::CloseUnlockGO() {
