@@ -33,15 +33,16 @@ Routine ObjectiveChoice::Watch() {
 void ObjectiveChoice::MarkFollowed() {
   const auto* finder = Finder();
   const bool isToRescue = finder && finder->IsToRescue(), isToHeal = finder && finder->IsToHeal();
-  ExtensionMethods::SafeSetGOstate(rescue, isToRescue);
-  ExtensionMethods::SafeSetGOstate(firstAid, isToHeal);
+  const bool isFleeing = finder && finder->IsFleeing();  // then a marked one would contradict the arrow
+  ExtensionMethods::SafeSetGOstate(rescue, isToRescue && !isFleeing);
+  ExtensionMethods::SafeSetGOstate(firstAid, isToHeal && !isFleeing);
   ItemQuestView* followed = isToRescue || isToHeal ? nullptr : FollowedRow();
   ItemQuestView* first = nullptr;
   for (engine::Transform* child : transform->Children()) {
     auto* row = child->object->Get<ItemQuestView>();
     if (!row) continue;
     if (!first) first = row;
-    row->SetFollowed(row == followed);
+    row->SetFollowed(row == followed && !isFleeing);
   }
   if (followed != first && followed) followed->transform->SetSiblingIndex(first->transform->SiblingIndex());
 }

@@ -11,8 +11,8 @@ class SoundGetter;
 class SurvivorObjectives;
 
 // On the list of objectives. The one to which the arrow leads a survivor is on top and marked. While it leads
-// to an ally or to first aid instead, the list begins with that. With a tap on another objective he chooses
-// that way out.
+// to an ally or to first aid instead, the list begins with that, and while he flees, nothing is marked. With
+// a tap on another objective he chooses that way out.
 class ObjectiveChoice : public BehaviourBase, public engine::HandlesClick {
  public:
   Ref<ObjectivePointer> arrow;

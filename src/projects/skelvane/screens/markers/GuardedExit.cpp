@@ -25,6 +25,10 @@ void GuardedExit::Open(IInterestPointAI* exit) {
   Forget();
 }
 
+void GuardedExit::Silence() {
+  for (const char* hint : {"hints.exit.free", "hints.exit.awaited"}) ExtensionsSkelvane::HideHint(hint);
+}
+
 void GuardedExit::LeaveHideout() {
   constexpr float rest = 8;  // seconds
   hideout_.reset();

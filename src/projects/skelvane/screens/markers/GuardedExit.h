@@ -17,8 +17,10 @@ class GuardedExit {
 
   // A new match begins.
   void Forget();
-  // The way to it is free.
+  // The way to it is free, and he is led there.
   void Open(IInterestPointAI* exit);
+  // He is led to something else, which the last words about it would contradict.
+  static void Silence();
   // The exit is `way.favourite`. None once it has been given up.
   std::optional<Objective> Approach(const Objective& exit, const engine::Vector3& threat);
   // Whether the player waits for it or has given it up.

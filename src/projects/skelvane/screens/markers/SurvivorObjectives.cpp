@@ -36,7 +36,7 @@ void SurvivorObjectives::WhenEnabled() {
   declinesAid_ = false;
   declinedCages_.clear();
   aid_ = rescue_ = nullptr;
-  isOnErrand_ = asksForRescue_ = false;
+  isOnErrand_ = isFleeing_ = asksForRescue_ = false;
   aidBarredUntil_ = rescueLeftUntil_ = 0;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
 }
@@ -56,12 +56,15 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   if (unit->Transform()->Parent()) return std::nullopt;
   const std::optional<Objective> next = Choose(unit);
   if (next && !next->quest.empty()) followed_ = next->quest;
+  isFleeing_ = flight_.IsRunning() && !(next && !next->quest.empty());
   // Whoever flees goes back to it, unless he can get out.
   if (next && (!next->isFlight || !next->quest.empty())) isOnErrand_ = next->quest.empty();
   if (next && !next->isFlight) {
     IInterestPointAI* chosen = way_.favourite;
     if (chosen && chosen->PointInterest() != next->place) chosen = nullptr;
     shown_ = chosen;
+    if (chosen && chosen == freeExit_) guarded_.Open(chosen);
+    if (isOnErrand_) guarded_.Silence();
     ExplainTurnFromAid(unit, chosen);
     ExplainRescue(unit, chosen);
   }
@@ -89,7 +92,7 @@ void SurvivorObjectives::ExplainTurnFromAid(IUnitController* unit, IInterestPoin
   const bool isAid = chosen && As<engine::Component>(chosen)->object->Get<SimpleHealSystem>();
   aid_ = isAid ? chosen : nullptr;
   if (before && before != aid_ && MapUnits::NeedsFirstAid(unit) && before->GetAvailable() &&
-      IsHunterAround(before))
+      (IsHunterAround(before) || LeadsPastHunter(before, 1)))
     ExtensionsSkelvane::SendHint("hints.firstAid.guarded", unit->Transform());
 }
 
@@ -194,6 +197,7 @@ bool SurvivorObjectives::LeadsPastHunter(IInterestPointAI* thing, float share) {
 // Whoever is there well before the hunter is safe too. From one that he has left he isn't called back before
 // the hunter has really gone, or he would be sent to and fro.
 std::optional<Objective> SurvivorObjectives::OpenExit() {
+  freeExit_ = nullptr;
   if (!way_.allows) return plan_.OpenExit();
   const auto allows = std::exchange(way_.allows, [this](IInterestPointAI* exit) {
     const bool isLeft = guarded_.IsLeft(exit), isOnHisWay = exit == way_.favourite && !isLeft;
@@ -203,7 +207,7 @@ std::optional<Objective> SurvivorObjectives::OpenExit() {
   const Link<IInterestPointAI> before = way_.favourite;
   std::optional<Objective> exit = plan_.OpenExit();
   if (exit) {
-    guarded_.Open(way_.favourite);
+    freeExit_ = way_.favourite;
   } else {
     way_.allows = nullptr;
     exit = plan_.OpenExit();

@@ -41,6 +41,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   // The same for an ally in a cage or for first aid, which come before any objective.
   bool IsToRescue() const { return isOnErrand_ && HoldsPrisoner(rescue_); }
   bool IsToHeal() const { return isOnErrand_ && aid_; }
+  // The arrow leads to nothing that is listed, but away from the hunter, or has disappeared in a dead end.
+  bool IsFleeing() const { return isFleeing_; }
 
   static void Describe(engine::Type& type);
 
@@ -75,6 +77,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   GuardedExit guarded_{way_, waitSign, danger, patience};
   engine::Vector3 threat_;  // where the hunter was when safe work was looked for last
   std::string followed_;
+  Link<IInterestPointAI> freeExit_;                             // open, and the hunter doesn't bar it
   Link<IInterestPointAI> shown_;                                // to which the arrow leads, unless he flees
   std::vector<std::pair<Link<IInterestPointAI>, float>> left_;  // because of the hunter, and until when
   bool declinesAid_ = false;                           // he has chosen a way out in spite of his wounds
@@ -83,6 +86,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   float aidBarredUntil_ = 0;                           // until then he goes on with something else
   Link<IInterestPointAI> rescue_;                      // the same for the cage of an ally
   bool isOnErrand_ = false;                            // it leads to one of the two
+  bool isFleeing_ = false;                             // and not through an exit
   bool asksForRescue_ = false;                         // a hint does, while the arrow is seen
   Link<IInterestPointAI> leftRescue_;                  // from which it has turned away
   float rescueLeftUntil_ = 0;                          // until then it doesn't turn back there

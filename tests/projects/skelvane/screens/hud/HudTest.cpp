@@ -1745,7 +1745,7 @@ TEST(HuntHud, WhoeverIsCalledToAPrisonerReadsItOnlyWhileThePointerLeadsThere) {
   match.Move(4, match.PlaceOf(0) + engine::Vector3{6, 0, 0});
   match.Run(0.6);
   ASSERT_EQ(SignOf(*way), "Run");
-  EXPECT_FALSE(isAsked());
+  EXPECT_FALSE(isAsked() || driver.IsActive("Ways/Rescue") || isMarked()) << "he has to run elsewhere";
   match.Move(4, hunter);
   match.Run(6);
   ASSERT_EQ(SignOf(*way), "Rescue");
@@ -1892,6 +1892,51 @@ TEST(HuntHud, ThePointerLeadsEvenAWoundedOneThroughOpenGates) {
   EXPECT_FALSE(way->icon->object->IsActive()) << "the button of the exit has the same sign";
   for (float x = -4; x <= 4; x += 0.5f)
     EXPECT_TRUE(leadsFrom({x, 0, std::copysign(47.2f, place.z)})) << x << " beside its posts and controls";
+}
+
+// He would read that he is to run elsewhere.
+TEST(HuntHud, WhoeverIsLedToFirstAidIsCalledToTheWayOutOnlyOnceHeIsHealed) {
+  PlaceMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  MessageRecorder messages(StaticType::UI);
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  IQuestDispatcher* quests = BehaviourBase::QuestDispatcher();
+  quests->GetQuestByID("quests.fixMain")->ForceComplete();
+  match.Run(1);
+  for (IQuestObject* each : std::vector(quests->GetQuestByID("quests.gates.open")->Objects()))
+    if (each) match.Finish(1, As<IInteractive>(each->InterestPoint())->Id());
+  match.Run(1);
+  engine::Vector3 exit;
+  for (IQuestObject* each : quests->GetQuestByID("quests.exit")->Objects())
+    if (each && each->Available()) exit = each->InterestPoint()->PointInterest();
+  engine::Vector3 cabinet;
+  for (SimpleHealSystem* each : match.Client(0).scenes.All<SimpleHealSystem>()) {
+    const engine::Vector3 place = each->object->Get<IInterestPointAI>()->PointInterest();
+    if (place.DistanceTo(exit) > 22 && (place.DistanceTo(exit) < cabinet.DistanceTo(exit))) cabinet = place;
+  }
+  const engine::Vector3 here = *engine::Navigation::NearestPoint(cabinet + engine::Vector3{0, 0, 3}, 3);
+  const auto signAfter = [&](const engine::Vector3& threat, double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.5) {
+      match.Move(0, here);
+      match.Move(4, threat);
+      match.Run(0.5);
+    }
+    return SignOf(*way);
+  };
+  const auto isCalled = [&] {
+    return std::ranges::any_of(messages.Entries(), [](const auto& entry) {
+      return entry.message == Message::HintBegin &&
+             entry.parameters.template Get<ReferenceHint>()->Id() == "hints.exit.free";
+    });
+  };
+  match.Wound(0, 10);
+  match.Unit(0)->Player()->SetState(PlayerState::Injured);
+  ASSERT_EQ(signAfter(exit, 5), "Wait");
+  ASSERT_EQ(signAfter(exit, 20), "Heal");
+  EXPECT_EQ(signAfter({40, 0, -exit.z}, 3), "Heal");
+  EXPECT_FALSE(isCalled());
+  match.Unit(0)->Player()->SetState(PlayerState::Normal);
+  EXPECT_EQ(signAfter({40, 0, -exit.z}, 3), "Escape");
+  EXPECT_TRUE(isCalled());
 }
 
 TEST(HuntHud, ThePointerLeadsToTheDynamiteUnlessAnAllyBringsIt) {
