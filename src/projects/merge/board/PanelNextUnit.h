@@ -51,7 +51,7 @@ class PanelNextUnit : public UIBase {
 
   Link<DataUnitsMerge> dataUnits_;
   Link<DataSlots> dataSlots_;
-  Ref<ItemUnitDunmarrows> called_;
+  Link<ItemUnitDunmarrows> called_;
 };
 
 }  // namespace Morvik
