@@ -200,6 +200,21 @@ TEST(FarmBoxes, OfGoldHoldOnlyWhatIsMissing) {
 
 // The silo
 
+// Whoever has just tapped a plot when the silo falls from the sky chooses its crop first.
+TEST(FarmSilo, OpensNothingOverWhatThePlayerHasOpened) {
+  FarmClient client;
+  client.SkipTutorial();
+  MessageRecorder messages(StaticType::UI);
+  client.Resource("resources.experience")->Set(700.0);
+  RunUntil(
+      client, "the silo", [&] { return messages.Count(Message::SiloOffer) > 0; }, 60);
+  client.Open({Page::PickPlant, client.Plot(0)});
+  client.driver.Wait(3);
+  EXPECT_EQ(client.CurrentPage(), Page::PickPlant);
+  client.Open({Page::Base});
+  RunUntil(client, "its window", [&] { return client.CurrentPage() == Page::SiloReceived; });
+}
+
 TEST(FarmSilo, PaysForTheTimeAway) {
   FarmClient client;
   client.Plant(0, "plants.carrot");

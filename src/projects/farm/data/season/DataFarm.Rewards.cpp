@@ -252,6 +252,9 @@ Routine DataFarm::SiloGift() {
   while (BehaviourBase::UI()->CurrentPage() != Page::Base) co_await engine::Seconds(pause);
   Tell(Message::SiloOffer);
   co_await engine::Seconds(1);
+  // A plot may have been tapped meanwhile, whose crop is now chosen, or the silo itself.
+  while (BehaviourBase::UI()->CurrentPage() != Page::Base) co_await engine::Seconds(1);
+  if (Silos()->SiloReceived()) co_return;
   Tell(Message::RequestPage, {Page::SiloReceived});
 }
 
