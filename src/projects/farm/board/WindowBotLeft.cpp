@@ -67,6 +67,7 @@ void WindowBotLeft::Reaction(Message message, const Params& parameters) {
     modeBgr->SetSprite(ResourcesLoader()->Load<engine::Sprite>(path));
   }
   if (message == Message::SlotOpened) ShowMarketQuestion();
+  if (message == Message::TranslateAll) ShowPlantCount();
 }
 
 void WindowBotLeft::ShowMarketQuestion() {

@@ -14,6 +14,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/farm/board/WindowBackground.h"
+#include "projects/farm/board/WindowBotLeft.h"
 #include "projects/farm/data/PopupType.h"
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "projects/farm/data/plants/DataPlants.h"
@@ -84,9 +85,12 @@ TEST(FarmHud, ShowsItsNumbersInTheNewLanguage) {
   constexpr const char* income = "Resources(Clone)/Row/Gold/Income/Amount";
   EXPECT_THAT(client.driver.Text(income), testing::EndsWith("/s"));
   EXPECT_EQ(client.driver.Text(price), "1.50k");
+  auto* corner = client.scenes.First<WindowBotLeft>(true);
+  while (corner->pcmModeButtonText->Text() != "Max") corner->OnChangePCMMode();
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
   EXPECT_THAT(client.driver.Text(income), testing::EndsWith("/с"));
   EXPECT_EQ(client.driver.Text(price), "1,50К");
+  EXPECT_EQ(corner->pcmModeButtonText->Text(), "Макс");
 }
 
 TEST(FarmHud, ShowsTheDoublePayOfTheSun) {
