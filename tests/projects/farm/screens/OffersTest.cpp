@@ -212,6 +212,18 @@ TEST_F(FarmShop, TellsWhatCompostCostsTheOtherPlots) {
   EXPECT_EQ(card->textLoss->Text(), "Other plots: −13%");
 }
 
+TEST_F(FarmShop, WarnsOfNoLossWhereNothingIsSold) {
+  client.farm->Seeds()->Set(1200.0);
+  client.Open({Page::Shop, Page::Base, 2});
+  int32_t locked = 0;
+  for (FARM::ItemShop* card : client.scenes.All<FARM::ItemShop>()) {
+    if (!card->textBloxker->object->IsActive()) continue;
+    locked++;
+    EXPECT_FALSE(card->textLoss->object->IsActive()) << card->title->Text();
+  }
+  EXPECT_GT(locked, 0);
+}
+
 // Rich soil costs 100 chestnuts, and each that is left then gives 3% in place of 2%.
 TEST_F(FarmShop, CountsWhatTheChestnutsLeftEarnMore) {
   client.farm->Seeds()->Set(476.0);

@@ -137,7 +137,7 @@ void ItemShop::ShowPicture(bool hasHeader) {
 void ItemShop::ShowBonus(const std::string& key) {
   DataBonusFarm* bonus = data_->Bonus();
   ReferenceBonusGrade* grade = data_->Grade();
-  const bool isNext = grade->level == bonus->Grade() + 1;
+  const bool isNext = IsNextGrade();
   ExtensionMethods::SafeSetGOstate(button, isNext);
   ExtensionMethods::SafeSetGOstate(textBloxker, !isNext);
   if (HasId("pBonus.automation.")) {
@@ -210,9 +210,12 @@ void ItemShop::UpdateButton() {
       textLoss, Text::Format(ExtensionMethods::Translate(key), engine::Maths::Round(loss * 100)));
 }
 
+bool ItemShop::IsNextGrade() { return data_->Grade()->level == data_->Bonus()->Grade() + 1; }
+
 double ItemShop::IncomeLoss() {
   DataResource* resource = data_->Resource();
   if (!resource || resource->ReferenceId() != "resources.seeds" || !data_->EnoughMoney()) return 0;
+  if (data_->IsBonus() && !IsNextGrade()) return 0;
   const double percent = SummaryInfo()->GetSummary(SettingName::Weight)->Bonus();
   const double left = resource->Value() - data_->Price()->Amount();
   return 1 - (100 + left * (percent + ChestnutGain())) / (100 + resource->Value() * percent);

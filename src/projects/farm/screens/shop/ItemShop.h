@@ -49,6 +49,8 @@ class ItemShop : public ListItem, public virtual IUIItemRect {
 
   void OnClick();
   void UpdateButton();
+  // Of the grades of a bonus, only the next one is sold.
+  bool IsNextGrade();
   // The share of all income that the price takes away, since chestnuts raise it only until they are spent.
   // Those that are left may gain more than that: then it is negative.
   double IncomeLoss();
