@@ -71,6 +71,11 @@ std::string ObjectiveText::KeyOnThisMap(const std::string& key) {
   return Exists(own) ? own : key;
 }
 
+std::string ObjectiveText::SignName(const std::string& icon) {
+  const std::string key = "map_sign_" + icon.substr(icon.rfind('/') + 1);
+  return Exists(key) ? ExtensionMethods::Translate(key) : "";
+}
+
 std::string ObjectiveText::Name(IQuest* quest) {
   const std::string key = KeyOnThisMap(BaseIdOf(quest));
   return ExtensionMethods::Translate(quest->LeftToComplete() > 0 ? FittingKey(key, TermsOf(quest), quest)

@@ -15,6 +15,8 @@ class ObjectiveText {
   // They also say what something costs now, or how long it takes, and change without a word from the
   // objective.
   static bool HasTerms(IQuest* quest);
+  // The sign "UI/Icons/Ways/Boat" is called "map_sign_Boat". Empty for one without a name.
+  static std::string SignName(const std::string& icon);
   // On some maps a text differs: "quests.fixMain.mountain" comes before "quests.fixMain".
   static std::string KeyOnThisMap(const std::string& key);
 };

@@ -22,6 +22,7 @@
 #include "projects/skelvane/match/MatchNews.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
+#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "world/maps/IMapObject.h"
 #include "world/maps/MapPointMono.h"
 
@@ -214,7 +215,10 @@ bool EscapePlan::WaitsFor(const Objective& barred) {
 // Or he would wonder why the arrow leads to another way out. Before an open exit, a hint has told him.
 void EscapePlan::Explain(const std::optional<Objective>& barred) {
   if (plan_.empty() || (barred && barred->quest == plan_.back())) return;
-  MatchNews::GoodFor(HuntTeams::hunter, barred ? "match_way_barred" : "match_way_over");
+  if (barred) return MatchNews::GoodFor(HuntTeams::hunter, "match_way_barred");
+  const bool isAllyAtIt = LeftOf(plan_.back()) > 0;  // he carries the dynamite there, say
+  MatchNews::WarnSurvivor(isAllyAtIt ? "match_way_ally" : "match_way_over",
+                          ObjectiveText::SignName(QuestOf(plan_.back())->Icon()));
 }
 
 // To wait comes last.

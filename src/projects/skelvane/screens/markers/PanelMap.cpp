@@ -21,6 +21,7 @@
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
+#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ItemMapLevelButton.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
@@ -157,15 +158,14 @@ void PanelMap::UpdateMap() {
   FocusOnPlayer();
 }
 
-// The sign "UI/Icons/Ways/Boat" is called "map_sign_Boat". One without a name speaks for itself.
+// A sign without a name speaks for itself.
 void PanelMap::UpdateLegend() {
   std::vector<std::string> names;
   for (ItemMapInteractive* marker : markers_) {
     IMapObject* thing = marker ? marker->MapObject() : nullptr;
     if (!legendSign || !thing || thing->MapLevel() != curLevel_) continue;
-    const std::string icon = thing->MapIcon(), key = "map_sign_" + icon.substr(icon.rfind('/') + 1);
-    const std::string name = ExtensionMethods::Translate(key);
-    if (name == key || std::ranges::count(names, name) > 0) continue;
+    const std::string icon = thing->MapIcon(), name = ObjectiveText::SignName(icon);
+    if (name.empty() || std::ranges::count(names, name) > 0) continue;
     if (names.size() == legend_.size())
       legend_.push_back(engine::Instantiate(legendSign.Get(), legendSign->transform->Parent()));
     engine::Image* sign = legend_[names.size()];
