@@ -12,6 +12,7 @@
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/PlayerState.h"
 
 namespace Morvik {
 namespace {
@@ -142,6 +143,26 @@ TEST(Elevator, HasNoArrowForWhoeverWaitsBeforeIt) {
   match.Move(0, ElevatorMatch::At(0, -6));
   match.Run(0.6);
   EXPECT_TRUE(way->pointer->object->IsActive());
+}
+
+// He would lose a match that is as good as won.
+TEST(Elevator, SendsNobodyAwayFromTheHunterWhoComesTooLate) {
+  ElevatorMatch match;
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const auto leadsAway = [&](float hunterAway) {
+    match.Move(0, ElevatorMatch::At(-1.3f, -1.2f));
+    match.Move(4, ElevatorMatch::At(-1.3f, -1.2f - hunterAway));
+    match.Run(0.3);
+    return way->pointer->object->IsActive();
+  };
+  match.Call(0);
+  EXPECT_TRUE(leadsAway(9)) << "it isn't even there";
+  match.Move(4, ElevatorMatch::At(0, -60));
+  match.When([] { return ElevatorMatch::Lift()->TimeLeft() < 3; });
+  EXPECT_FALSE(leadsAway(9));
+  match.Wound(0, 10);
+  match.Unit(0)->Player()->SetState(PlayerState::Injured);
+  EXPECT_TRUE(leadsAway(3)) << "the next blow would fell him";
 }
 
 TEST(Hospital, TheHelicopterLandsInTheCourt) {

@@ -1,6 +1,7 @@
 #include "projects/skelvane/map/escapes/ElevatorManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/interaction/InteractiveSimpleProcessor.h"
@@ -62,6 +63,12 @@ void ElevatorManager::OnCalled(const std::vector<Ref<IActor>>&) {
 
 float ElevatorManager::TimeLeft() const {
   return std::max(changesAt_ - engine::Client::Current().clock.Now(), 0.0f);
+}
+
+bool ElevatorManager::Takes(const engine::Vector3& place) const {
+  const engine::Vector3 aside = exitCollider->transform->PointToLocal(place) - exitCollider->Center();
+  const engine::Vector3 reach = exitCollider->Size() / 2;
+  return std::abs(aside.x) < reach.x && std::abs(aside.z) < reach.z;
 }
 
 void ElevatorManager::Await(float seconds) { changesAt_ = engine::Client::Current().clock.Now() + seconds; }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "combat/scenery/SimpleEnabler.h"
+#include "engine/maths/Vector3.h"
 #include "engine/objects/Params.h"
 #include "engine/objects/Type.h"
 
@@ -38,6 +39,8 @@ class ElevatorManager : public SimpleEnabler {
   bool IsComing() const { return isComing_; }
   // The seconds until it leaves, or until it can be called again. 0 while nobody has called it.
   float TimeLeft() const;
+  // Whoever is there when it leaves goes with it.
+  bool Takes(const engine::Vector3& place) const;
 
   static void Describe(engine::Type& type);
 

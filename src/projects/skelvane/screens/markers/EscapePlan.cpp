@@ -16,13 +16,15 @@
 #include "projects/skelvane/map/ITerms.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/escapes/DepartureTerms.h"
+#include "projects/skelvane/map/escapes/ElevatorManager.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
+#include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
+#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
-#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "world/maps/IMapObject.h"
 #include "world/maps/MapPointMono.h"
 
@@ -327,6 +329,21 @@ std::optional<Objective> EscapePlan::LeavingExit() {
     way_.favourite = before;
   }
   return std::nullopt;
+}
+
+std::optional<Objective> EscapePlan::DepartureWithin(float seconds, IUnitController* unit) {
+  const engine::Vector3 here = unit->Transform()->Position();
+  IQuestObject* exit = nullptr;
+  for (ElevatorManager* elevator : engine::Client::Current().scenes.All<ElevatorManager>()) {
+    if (elevator->IsComing() && elevator->TimeLeft() < seconds && elevator->Takes(here))
+      exit = elevator->questExit;
+  }
+  for (DepartureTerms* craft : engine::Client::Current().scenes.All<DepartureTerms>()) {
+    if (craft->IsLeaving() && craft->Wait() < seconds && craft->boarding->IsBeingUsed(unit->Actor()))
+      exit = craft->object->Get<IQuestObject>();
+  }
+  IQuest* way = exit ? QuestOf(exit->QuestID()) : nullptr;
+  return way ? std::optional(Objective{here, way->Icon(), whileWaiting, false, way->ID()}) : std::nullopt;
 }
 
 std::optional<Objective> EscapePlan::NearestExit(const std::vector<WayOut>& ways) {

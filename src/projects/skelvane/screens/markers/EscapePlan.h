@@ -41,6 +41,8 @@ class EscapePlan {
   std::optional<Objective> OpenExit();
   // One of those that leaves soon with whoever is on board, if he can still get there.
   std::optional<Objective> LeavingExit();
+  // One that takes him along from where he is, within so many seconds.
+  std::optional<Objective> DepartureWithin(float seconds, IUnitController* unit);
   // The nearest in any case.
   std::optional<Objective> AnyOpenExit() { return NearestExit(WaysHere()); }
 

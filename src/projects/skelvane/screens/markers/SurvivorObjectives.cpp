@@ -145,8 +145,10 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
   const engine::Vector3 threat = hunter->Transform()->Position();
   distance = way_.LengthTo(threat);  // the way that he has to run: behind a wall he is no danger yet
   const bool flees = flight_.IsRunning();
-  if (flight_.HasJustBegun() || (distance <= danger * (flees ? relief : 1) && flight_.IsNoticed(hunter)))
-    return Flight(threat);
+  if (flight_.HasJustBegun() || (distance <= danger * (flees ? relief : 1) && flight_.IsNoticed(hunter))) {
+    const std::optional<Objective> departure = Departure(unit, threat);
+    return departure ? departure : Flight(threat);
+  }
   flight_.Pause();
   std::optional<Objective> next;
   if (MapUnits::IsAtWork(unit)) {
@@ -345,6 +347,19 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
     cages.push_back(thing);
   }
   return way_.NearestOf(cages);
+}
+
+// Whoever ran from an elevator that is about to leave would lose his match. A first blow only wounds him.
+std::optional<Objective> SurvivorObjectives::Departure(IUnitController* unit, const engine::Vector3& threat) {
+  constexpr float huntersPace = 4;  // metres a second
+  constexpr float afterBlow = 2;    // seconds until the next one
+  const float spared = unit->PlayerHasState(PlayerState::Normal) ? afterBlow : 0;
+  auto departure = plan_.DepartureWithin(way_.LengthTo(threat) / huntersPace + spared, unit);
+  if (!departure) return std::nullopt;
+  flight_.Stop();
+  FlightFromHunter::Advise("hints.exit.leaving");
+  departure->isFlight = true;
+  return departure;
 }
 
 // Whoever can get out before the hunter is there runs to the exit.

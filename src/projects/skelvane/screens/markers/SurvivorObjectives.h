@@ -70,6 +70,7 @@ class SurvivorObjectives : public ObjectiveFinder {
                    const std::function<bool(IUnitController*)>& counts);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   std::optional<Objective> Wait(IUnitController* unit);
+  std::optional<Objective> Departure(IUnitController* unit, const engine::Vector3& threat);
   std::optional<Objective> Flight(const engine::Vector3& threat);
 
   EscapePlan plan_{way_, waysOut, patience};
