@@ -2,16 +2,14 @@
 #include "combat/quests/IQuestDispatcher.h"
 #include "core/messages/Message.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/map/escapes/ElevatorManager.h"
 #include "projects/skelvane/map/escapes/ElevatorTrigger.h"
 #include "projects/skelvane/map/traps/SimpleScreamer.h"
+#include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
-#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
-#include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
 
 namespace Morvik {
@@ -125,7 +123,7 @@ TEST(Elevator, SaysWhenItLeavesAndWhenItCanBeCalledAgain) {
   EXPECT_EQ(remark(), "Leaves in 00:14");
 }
 
-TEST(Elevator, HasNoArrowForWhoeverWaitsBeforeIt) {
+TEST(Elevator, HasNoArrowForWhoeverWaitsBeforeItButIsMarkedInTheList) {
   ElevatorMatch match;
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   match.Call(0);
@@ -133,12 +131,9 @@ TEST(Elevator, HasNoArrowForWhoeverWaitsBeforeIt) {
        {ElevatorMatch::At(-1.5f, -1.2f), ElevatorMatch::At(1.5f, -1.2f), ElevatorMatch::At(0, -1.5f)}) {
     match.Move(0, place);
     match.Run(0.6);
-    auto next = way->object->Get<SurvivorObjectives>()->Next(As<IUnitController>(match.Unit(0)));
-    EXPECT_FALSE(way->pointer->object->IsActive())
-        << (next ? Value(next->place).ToText() + next->sign + " " + std::to_string(next->until) + next->quest
-                 : "")
-        << " at " << Value(match.Unit(0)->transform->Position()).ToText() << " lift "
-        << Value(ElevatorMatch::At(0, 0)).ToText();
+    EXPECT_FALSE(way->pointer->object->IsActive());
+    for (const auto* row : match.Client(0).scenes.All<ItemQuestView>())
+      EXPECT_EQ(row->followedMark->IsActive(), row->Objective()->ID() == "quests.elevator.exit");
   }
   match.Move(0, ElevatorMatch::At(0, -6));
   match.Run(0.6);

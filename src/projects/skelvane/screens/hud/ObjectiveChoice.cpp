@@ -52,7 +52,8 @@ const SurvivorObjectives* ObjectiveChoice::Finder() const {
   return arrow && arrow->LeadsSurvivor() ? arrow->object->Get<SurvivorObjectives>() : nullptr;
 }
 
-// Some steps have no row of their own, but that of another objective of the same way out says what they are.
+// Some steps have no row of their own, or it is ticked although the elevator hasn't come yet, but that of
+// another objective of the same way out says what they are.
 ItemQuestView* ObjectiveChoice::FollowedRow() {
   const auto* finder = Finder();
   if (!finder) return nullptr;
@@ -60,10 +61,10 @@ ItemQuestView* ObjectiveChoice::FollowedRow() {
   ItemQuestView* followed = nullptr;
   for (engine::Transform* child : transform->Children()) {
     auto* row = child->object->Get<ItemQuestView>();
-    if (!row || !row->Objective()) continue;
+    if (!row || !row->Objective() || row->IsComplete()) continue;
     const std::string id = row->Objective()->ID();
     if (id == finder->Followed()) return row;
-    if (!followed && !row->IsComplete() && std::ranges::count(way, id) > 0) followed = row;
+    if (!followed && std::ranges::count(way, id) > 0) followed = row;
   }
   return followed;
 }
