@@ -1,13 +1,17 @@
 #include "projects/skelvane/screens/markers/HintPanel.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
+#include "engine/maths/Maths.h"
+#include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/Group.h"
@@ -18,11 +22,13 @@
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemAbilitySkelvane.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/lists/UIItemType.h"
 #include "units/controllers/IUnitController.h"
@@ -93,19 +99,31 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
   if (guide_) {
     for (engine::Transform* part : guide_->Parts()) Close(part);
   }
-  if (IUnitController* unit = LocalUnit::Current()) {
-    closed_.push_back(AreaOf(unit));
-    if (const auto* rivals = GameManager()->GetByTeam(1 - unit->Team())) {
-      for (IUnitController* rival : *rivals) {
-        if (rival && rival->Transform()->object->IsActive()) closed_.push_back(AreaOf(rival));
-      }
+  for (const int32_t team : {HuntTeams::survivors, HuntTeams::hunter}) {
+    const auto* units = GameManager()->GetByTeam(team);
+    if (!units) continue;
+    for (IUnitController* unit : *units) {
+      if (unit && unit->Transform()->object->IsActive()) closed_.push_back(AreaOf(unit));
     }
   }
+  CloseWayAhead();
   for (const auto& [hint, other] : bubbles_) {
     if (other == bubble) break;
     if (other) closed_.push_back(other->Area());
   }
   return closed_;
+}
+
+// Where the arrow leads him, or he would run into what he can't see.
+void HintPanel::CloseWayAhead() {
+  constexpr float ahead = 260, width = 240;  // from the player
+  const auto* way = engine::Client::Current().scenes.First<ObjectivePointer>();
+  IUnitController* unit = LocalUnit::Current();
+  if (!unit || !way || !way->pointer || !way->pointer->object->IsActive()) return;
+  const float angle = way->pointer->LocalEulerAngles().z / engine::Maths::radiansToDegrees;
+  const engine::Vector2 middle =
+      AreaOf(unit).Center() + engine::Vector2{std::cos(angle), std::sin(angle)} * ahead;
+  closed_.push_back({middle.x - width / 2, middle.y - width / 2, width, width});
 }
 
 engine::Rect HintPanel::AreaOf(IUnitController* unit) const {

@@ -30,9 +30,9 @@ class HintPanel : public BehaviourBase, public Subscriber {
   std::vector<Ref<engine::Rectangle>> neighbours;  // no bubble covers their children
 
   void Reaction(Message message, const Params& parameters) override;
-  // What the bubble must not cover: the neighbours, the tutorial's guide, the player's own unit, his
-  // rivals and the bubbles that come before it. Counted from the lower left corner of the layer, and valid
-  // until the next call.
+  // What the bubble must not cover: the neighbours, the tutorial's guide, all units, where the arrow leads
+  // the player, and the bubbles that come before it. Counted from the lower left corner of the layer, and
+  // valid until the next call.
   const std::vector<engine::Rect>& AreasClosedTo(const ItemHintInfo* bubble);
   // Where a unit is seen, counted from the same corner.
   engine::Rect AreaOf(IUnitController* unit) const;
@@ -47,6 +47,7 @@ class HintPanel : public BehaviourBase, public Subscriber {
   void Begin(ReferenceHint* hint, engine::Transform* point);
   void End(ReferenceHint* hint);
   void Close(engine::Transform* part);  // to the bubbles, if it is shown
+  void CloseWayAhead();
 
   engine::Map<std::string, Ref<ItemHintInfo>> bubbles_;  // by the ids of their hints
   std::vector<Ref<ItemHintInfo>> pool_;

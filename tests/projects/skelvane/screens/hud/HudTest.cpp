@@ -2424,9 +2424,10 @@ TEST(HuntHud, HintsShareTheirBubblesAndAnyEndHidesThePanel) {
 }
 
 // Three things in a cluster, wherever it is on the screen.
-TEST(HuntHud, NoHintCoversAnotherOrTheHud) {
+TEST(HuntHud, NoHintCoversAnotherOrAnAllyOrTheHud) {
   HuntMatch match;
   match.Move(0, {0, 0, 0});
+  match.Move(1, {-3, 0, 4});
   match.Run(2);
   std::vector<Ref<ReferenceHint>> hints;
   std::vector<engine::Transform*> things;
@@ -2455,6 +2456,8 @@ TEST(HuntHud, NoHintCoversAnotherOrTheHud) {
             As<engine::Rectangle>(bubble->transform)->AnchoredPosition() + engine::Vector2{0, 148};
         EXPECT_FALSE(layer->AreaOf(match.Unit(0)).Contains(thing)) << "it would point at the player";
       }
+      const engine::Vector2 hidden = area.Overlap(layer->AreaOf(match.Unit(1))).Size();
+      EXPECT_LT(hidden.x * hidden.y, 300) << "of the ally";
       for (const engine::Rect& closed : layer->AreasClosedTo(bubble)) {
         const engine::Vector2 covered = area.Overlap(closed).Size();
         EXPECT_LT(covered.x * covered.y, 300)
