@@ -12,7 +12,8 @@ namespace Morvik {
 
 std::string ElevatorTerms::Lack() {
   auto* elevator = object->GetAbove<ElevatorManager>();
-  if (!elevator || elevator->IsComing()) return "";
+  if (!elevator) return "";
+  if (elevator->IsComing()) return ".coming";
   return Wait() > 0 ? ".away" : ".idle";
 }
 

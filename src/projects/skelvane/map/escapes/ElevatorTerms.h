@@ -8,7 +8,7 @@
 namespace Morvik {
 
 // On the objective of an elevator, which leaves soon after each call, and can be called again a while later.
-// In its texts, {0} is how long that takes.
+// In its texts for survivors, {0} is how long that takes.
 class ElevatorTerms : public BehaviourBase, public virtual ITerms {
  public:
   std::string Lack() override;
