@@ -304,7 +304,10 @@ TEST(FarmCrops, AreAnnouncedWithWhatABoxTakes) {
 
 TEST(FarmWindows, CloseWithEscapeDuringTheGuide) {
   FarmClient client;
-  for (const Page page : {Page::Market, Page::Crops, Page::Settings, Page::Silo}) {
+  for (const Page page :
+       {Page::Market, Page::Crops, Page::Shop, Page::Quests, Page::Chain, Page::DailyBonus, Page::SeedsInfo,
+        Page::BonusSun, Page::BonusCloud, Page::SunResult, Page::IdleResult, Page::Silo, Page::SiloReceived,
+        Page::SiloCollect, Page::Settings, Page::Language, Page::Stat, Page::RateUs, Page::AdsError}) {
     client.Open({page});
     client.driver.Wait(0.5);
     client.driver.Press(engine::Key::Escape);
