@@ -21,9 +21,6 @@ namespace {
 // The guide's last step about seeds. For ten at once, a beginner hasn't the gold.
 constexpr int64_t lastStepOfSeeds = 4;
 
-// The guide's steps of the second season: the old orchard, then nine plots and the first box.
-constexpr int64_t firstStepOfSecondSeason = 18, lastStepOfSecondSeason = 19;
-
 constexpr int64_t plantCountModes = 3;
 
 }  // namespace
@@ -79,11 +76,9 @@ void WindowBotLeft::ShowLater(engine::Button* button) {
 }
 
 void WindowBotLeft::CheckButtonAnimation() {
-  // A trip would take the plots that the guide asks for.
-  const int64_t step = Farm()->Tutorial()->Step();
-  const bool isPlanting = step >= firstStepOfSecondSeason && step <= lastStepOfSecondSeason;
-  ExtensionMethods::SafeSetGOstate(marketMark, !isPlanting && Farm()->IsMarketWorthwhile());
-  const bool calls = step > 6 && mode_ == GardenMode::Income && Farm()->CanAddCrops(Payer());
+  ExtensionMethods::SafeSetGOstate(marketMark, Farm()->IsMarketWorthwhile());
+  const bool calls =
+      Farm()->Tutorial()->Step() > 6 && mode_ == GardenMode::Income && Farm()->CanAddCrops(Payer());
   const UTAnimation* call = modeButtonView->GetSet(UIAnimationEvent::Open);
   if (!calls) return modeButtonView->StopCyclicAnimations();
   if (call && !call->isPlaying) modeButtonView->PlayAnimation(UIAnimationEvent::Open);

@@ -7,7 +7,9 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/requirements/RequirementTimeResource.h"
 #include "economy/prices/ReferencePriceAds.h"
+#include "engine/device/Device.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/farm/board/FarmPages.h"
 #include "projects/farm/data/plots/DataSlotsFarm.h"
@@ -74,7 +76,9 @@ void WindowMarket::ShowLocked() {
 void WindowMarket::ShowOpen() {
   imagesRectLocked->object->SetActive(false);
   imagesRectUnlocked->object->SetActive(true);
-  text1->SetText(ExtensionMethods::Translate(IsInVain() ? "market_in_vain" : "market_about"));
+  text1->SetText(ExtensionMethods::Translate(IsInVain()                     ? "market_in_vain"
+                                             : Farm()->IsMarketWorthwhile() ? "market_about"
+                                                                            : "market_early"));
   value1->SetText(Gain(seeds_));
   value2->SetText(Gain(seeds_ * 2) + "%");
   text2->object->SetActive(false);
@@ -90,7 +94,8 @@ void WindowMarket::EachFrame() {
                                                   : left <= 0 ? "market_button_toMarket"
                                                               : "market_button_ad"));
   ExtensionMethods::SafeSetGOstate(advertSign, !IsInVain() && left > 0);
-  const bool isClosed = left >= 1;
+  // Nobody needs to wait where adverts are free.
+  const bool isClosed = left >= 1 && engine::Client::Current().Of<engine::Device>().IsMobile();
   text3->object->SetActive(isClosed);
   value3->object->SetActive(isClosed);
   if (isClosed)

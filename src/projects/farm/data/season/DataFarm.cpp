@@ -34,6 +34,8 @@ constexpr int64_t plotsForMarket = 6;
 constexpr int64_t allPlots = 9;
 // The last step at which the farm is still explained.
 constexpr int64_t lastTutorialStep = 16;
+// The guide's steps of the second season: the old orchard, then nine plots and the first box.
+constexpr int64_t firstStepOfSecondSeason = 18, lastStepOfSecondSeason = 19;
 
 template <class T>
 T* Collection(Link<T>& kept, ReferenceType type) {
@@ -170,6 +172,8 @@ double DataFarm::CalculateSeeds() {
 bool DataFarm::IsMarketWorthwhile() {
   constexpr double fewestSeeds = 50;  // each gives two per cent
   if (harvestModeEnabled_ || openedSlots_ < Reference()->marketOpensAt) return false;
+  const int64_t step = Tutorial()->Step();
+  if (step >= firstStepOfSecondSeason && step <= lastStepOfSecondSeason) return false;
   return std::floor(CalculateSeeds()) >= std::max(Seeds()->Value(), fewestSeeds);
 }
 

@@ -91,7 +91,8 @@ class DataFarm : public DataCollection, public Subscriber {
   void UpdateNonIdleTimeStamp();
   // What the season's gold gives now; whole ones count.
   double CalculateSeeds();
-  // The market is open, and its seeds would double the player's or, before he has many, his income.
+  // The market is open, and its seeds would double the player's or, before he has many, his income. Not while
+  // the guide asks for plots, which a trip would take.
   bool IsMarketWorthwhile();
   // Turns the season's gold into seeds. Message::NextSeason then empties the plots.
   void NextSeason();
