@@ -191,6 +191,18 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
   client.ads->isAvailable = false;
   const auto earn = [&](double gold) { return [&client, gold] { client.farm->AddGold(gold); }; };
   const auto open = [&](Page page) { return [&client, page] { client.Open({page}); }; };
+  // Who closes the window again hasn't called anything.
+  const auto call = [&](Page page, const char* calls) {
+    return [&client, page, calls] {
+      const int64_t step = client.farm->Tutorial()->Step();
+      client.Open({page});
+      client.Open({Page::Base});
+      client.driver.Wait(2);
+      EXPECT_EQ(client.farm->Tutorial()->Step(), step);
+      EXPECT_TRUE(client.driver.IsActive("Tutorial(Clone)"));
+      client.Resource(calls)->Increment(1);
+    };
+  };
   const auto endSeason = [] { ExtensionsBase::Event(StaticType::UI, Message::NextSeason); };
   // How a player reaches the goal of each step; on the way he goes where its text is shown.
   const std::vector<std::pair<Page, std::function<void()>>> steps = {
@@ -207,9 +219,9 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
        [&] {
          As<DataBonusFarm>(client.farm->Bonuses()->Find("pBonus.automation.0"))->Buy(BehaviourBase::Payer());
        }},
-      {Page::Base, open(Page::BonusCloud)},
+      {Page::Base, call(Page::BonusCloud, "resources.rainActivated")},
       {Page::Base, earn(20'000)},
-      {Page::Base, open(Page::BonusSun)},
+      {Page::Base, call(Page::BonusSun, "resources.sunActivated")},
       {Page::Base, earn(260'000)},
       {Page::Base,
        [&] {
@@ -265,7 +277,7 @@ TEST(FarmHud, AsksForNoGoldForPlotsThatArePlanted) {
   const auto passes = [&](int64_t step) {
     while (tutorial->Step() < step) tutorial->IncrementStep();
     client.driver.Wait(4);
-    return tutorial->Step() == step + 1;
+    return tutorial->Step() > step;
   };
   EXPECT_TRUE(passes(11)) << "the fourth plot";
   EXPECT_TRUE(passes(13)) << "the fifth plot";

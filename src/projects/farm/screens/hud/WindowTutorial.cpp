@@ -28,6 +28,11 @@ constexpr int64_t stepOfHarvest = 16, stepOfNextHarvest = 17;
 
 constexpr int64_t lastStepInShop = 9;
 
+// By the resource that counts the calls.
+bool IsCalled(const std::string& weather) {
+  return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, weather)->Value() > 0;
+}
+
 }  // namespace
 
 void WindowTutorial::WhenStarted() {
@@ -137,7 +142,7 @@ void WindowTutorial::OnSeedsAdded() {
 void WindowTutorial::WatchGoal() {
   if (!active_ || Step() > 14) return;
   if (IsGoalReached()) {
-    // No message tells of gold, plots or seeds, so such a step is completed here.
+    // No message tells of gold, plots, seeds or the weather, so such a step is completed here.
     const ReferenceTutorialStep* step = Farm()->Tutorial()->CurrentStep();
     if (step->message == Message::None && step->page == Page::None) Farm()->Tutorial()->IncrementStep();
     Rearm();
@@ -161,6 +166,11 @@ bool WindowTutorial::IsGoalReached() {
     // The gold is for the fourth and the fifth plot. Who has passed over other steps may have planted them.
     case 11:
       return plots >= 4 || HasGold(count);
+    // Who only looks at the offer is told again. Who does without has planted the next plots meanwhile.
+    case 10:
+      return plots >= 4 || IsCalled("resources.rainActivated");
+    case 12:
+      return plots >= 5 || IsCalled("resources.sunActivated");
     case 13:
       return plots >= 5 || HasGold(count);
     case 3:
