@@ -47,14 +47,13 @@ void WindowShopFarm::WhenStarted() {
   bonuses_ = GetDatas<DataBonusesFarm>(ReferenceType::PermatentBonuses);
   if (bonuses_) bonuses_->OnChangedCollection.Add(this, &WindowShopFarm::UpdateUI);
   Morvik::DataTutorial* tutorial = Farm()->Tutorial();
-  ExtensionMethods::SafeSetGOstate(togglesRect, tutorial && tutorial->Step() >= tabsFromStep);
+  ShowTabBar(tutorial ? tutorial->Step() : 0);
 }
 
 void WindowShopFarm::Reaction(Message message, const Params& parameters) {
   WindowFarm::Reaction(message, parameters);
   // The record still has the step that is complete.
-  if (message == Message::TutorialStepComplete)
-    ExtensionMethods::SafeSetGOstate(togglesRect, parameters.Get<int64_t>() + 1 >= tabsFromStep);
+  if (message == Message::TutorialStepComplete) ShowTabBar(parameters.Get<int64_t>() + 1);
 }
 
 void WindowShopFarm::AfterShow(const Params& parameters) {
@@ -77,6 +76,16 @@ void WindowShopFarm::OnTabChanged(bool on, int32_t index) {
   if (!on || index == currentTab_) return;
   if (ISoundSettings* sounds = SSS()) sounds->Play(EffectTarget::Hit);
   ShowTab(index);
+}
+
+// Without it, the offers are in the middle of the window.
+void WindowShopFarm::ShowTabBar(int64_t tutorialStep) {
+  const bool shown = tutorialStep >= tabsFromStep;
+  ExtensionMethods::SafeSetGOstate(togglesRect, shown);
+  if (!list) return;
+  const float room = As<engine::Rectangle>(list->transform->Parent())->Height();
+  const float height = As<engine::Rectangle>(list->transform)->Height();
+  ExtensionMethods::SafeSetAnchoredPosition(list, {0, (shown ? height : room) / 2, 0});
 }
 
 // From its first offer on, however far the last one was scrolled.

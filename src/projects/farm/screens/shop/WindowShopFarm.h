@@ -53,6 +53,7 @@ class WindowShopFarm : public WindowFarm {
   ISoundSettings* SSS();
   void OnTabChanged(bool on, int32_t index);
   void ShowTab(int32_t index);
+  void ShowTabBar(int64_t tutorialStep);
   void LayOutTabs();
   Offers BuildBonusesList(const std::string& kind);
   Offers BuildGemsList();
