@@ -120,6 +120,26 @@ TEST_F(Lanes, ATaxiThatIsRevivedBeforeTheGateStillHasToDriveThere) {
   }
 }
 
+TEST_F(Lanes, ATaxiThatATrainHasHitIsRevivedBeforeTheRails) {
+  game.GoTo(5);
+  game.Start();
+  int32_t railways = 0;
+  for (const SpawnTraffic* train : game.client.scenes.All<SpawnTraffic>()) {
+    if (train->team < 2) continue;
+    railways++;
+    const Vector3 railway = train->transform->Parent()->Parent()->Position();
+    const float rails = train->transform->Position().z;
+    game.Taxi()->SetPosition({railway.x + 1.9f, 0, rails});
+    train->transform->Parent()->object->Get<SpawnReactor>()->React();
+    for (double time = 0; time < 6 && !game.Taxi()->IsCrashed; time += 0.1) game.client.Run(0.1);
+    ASSERT_TRUE(game.Taxi()->HasHitTrain()) << rails;
+    game.Game()->StartGame(true);
+    game.client.Run(1);
+    EXPECT_GT(rails - game.Taxi()->transform->Position().z, 5) << rails;
+  }
+  EXPECT_EQ(railways, 2);
+}
+
 TEST_F(Lanes, NoSignalFlashesForATrainThatIsGone) {
   SpawnTraffic* lane = Lane(R"("team": 2, "count": 1, "speed": [26, 26, 30])");
   engine::SceneObject* signal = game.client.Make(R"({"template": "Roads/Signal"})");
