@@ -640,6 +640,23 @@ TEST_F(GarageTest, AClickOnAMarkTurnsToItsPage) {
   }
 }
 
+TEST_F(GarageTest, TheMarksShowWhereThePlayersCarsAre) {
+  Request({Page::Shop});
+  const engine::Transform* marks = client.driver.Find("Garage(Clone)/Window/Marks")->transform;
+  const auto shown = [&](int32_t page) -> engine::Sprite* {
+    const engine::SceneObject* car = marks->Child(page)->Find("Car")->object;
+    return car->IsActive() ? car->Get<engine::Image>()->Sprite() : nullptr;
+  };
+  DataUnitTraffic* first = Cars()->GetByModel("Sedan");
+  EXPECT_EQ(shown(0), first->Portrait());
+  EXPECT_FALSE(shown(1));
+  DataUnitTraffic* bought = Cars()->GetByModel("Hatch");
+  bought->SetBought(true);
+  EXPECT_EQ(shown(1), bought->Portrait());
+  Cars()->GetByModel("Wagon")->SetBought(true);
+  EXPECT_EQ(shown(0), first->Portrait()) << "he still drives it";
+}
+
 TEST_F(GarageTest, WhoCanPayANewCarFindsItWhereTheGarageOpens) {
   DataUnitTraffic* car = Cars()->GetByModel("Vintage");
   car->SetBought(true);

@@ -111,6 +111,21 @@ void WindowGarageTraffic::GridPage::Name() const {
   grid->Initialize({kind, cars.empty() ? nullptr : cars.front().Get()});
 }
 
+void WindowGarageTraffic::GridPage::ShowOwned(DataCar* driven) const {
+  DataUnitTraffic* shown = nullptr;
+  for (DataUnitTraffic* car : cars) {
+    if (car->Bought && (!shown || shown != driven)) shown = car;
+  }
+  const engine::Transform* place = toggle->transform->Find("Car");
+  auto* picture = place ? place->object->Get<engine::Image>() : nullptr;
+  ExtensionMethods::SafeSetGOstate(picture, shown);
+  if (shown) ExtensionMethods::SafeSetSprite(picture, shown->Portrait());
+}
+
+void WindowGarageTraffic::UpdateMarks() {
+  for (const GridPage& page : gridPages_) page.ShowOwned(DataUnits()->Driven());
+}
+
 WindowGarageTraffic::GridPage& WindowGarageTraffic::PageOf(PageUnlock kind, int64_t number) {
   for (GridPage& page : gridPages_) {
     if (page.kind == kind && number-- == 0) return page;
@@ -185,6 +200,7 @@ void WindowGarageTraffic::OnChangeUnit() {
   UpdateColors();
   UpdatePage();
   UpdatePreview();
+  UpdateMarks();
 }
 
 void WindowGarageTraffic::OnPageTurned(bool isOn) {

@@ -17,6 +17,7 @@ class ToggleGroup;
 }  // namespace engine
 
 namespace Morvik {
+class DataCar;
 class DataUnitTraffic;
 class DataUnitsTraffic;
 class ItemGridTraffic;
@@ -87,6 +88,9 @@ class WindowGarageTraffic : public WindowCollection {
     std::vector<Ref<DataUnitTraffic>> cars;
 
     void Name() const;  // says how its cars are obtained
+    // On its mark, so that the player sees from every page where his cars are: the one that he drives, or
+    // else another one of his.
+    void ShowOwned(DataCar* driven) const;
     std::vector<Ref<DataUnitTraffic>> ForSale() const;
   };
 
@@ -112,6 +116,7 @@ class WindowGarageTraffic : public WindowCollection {
   void UpdateRandomPurchase();
   IPrice* RandomPrice(const std::vector<Ref<DataUnitTraffic>>& forSale);  // of one of these
   void UpdatePreview();
+  void UpdateMarks();
 
   void Select(DataUnitTraffic* car);
   // The next owned one of the page, or else of the whole garage; the selected one if the player has no other.
