@@ -4,6 +4,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataLong.h"
+#include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/objects/Type.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/boxes/ItemResourceTraffic.h"
@@ -27,8 +28,14 @@ void PanelResourcesTraffic::OnViewComplete(UTView* source, UIAnimationEvent even
 }
 
 void PanelResourcesTraffic::Reaction(Message message, const Params& parameters) {
+  if (message == Message::RandomBonusBought) {
+    auto* reward = parameters.Get<ReferenceRewardUniversal>();
+    if (reward && reward->ResourceType() == ReferenceType::LootBoxes)
+      ExtensionMethods::SafeSetGOstate(presentHint, true);
+  }
   const Page page = message == Message::SetPage ? parameters.Get<Page>() : Page::None;
   if (page == Page::None) return;
+  ExtensionMethods::SafeSetGOstate(presentHint, false);
   pageChecker->ProcessPage(page);
   HideWhenComplete();
 }
@@ -63,6 +70,7 @@ void PanelResourcesTraffic::Describe(engine::Type& type) {
   type.Field("longsKeys", &PanelResourcesTraffic::longsKeys);
   type.Field("keysPlace", &PanelResourcesTraffic::keysPlace);
   type.Field("keysHint", &PanelResourcesTraffic::keysHint);
+  type.Field("presentHint", &PanelResourcesTraffic::presentHint);
   type.Field("onKeySprite", &PanelResourcesTraffic::onKeySprite);
   type.Field("offKeySprite", &PanelResourcesTraffic::offKeySprite);
   type.Field("maxKeyShowCount", &PanelResourcesTraffic::maxKeyShowCount);

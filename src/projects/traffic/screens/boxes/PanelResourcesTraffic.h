@@ -16,7 +16,8 @@ class PanelResourcesTraffic : public BehaviourBase, public Subscriber {
   Ref<PageShowController> pageChecker = New<PageShowController>();
   ReferenceGetter longsKeys;
   Ref<engine::Rectangle> keysPlace;
-  Ref<engine::SceneObject> keysHint;  // says what they are for, until every slot is filled
+  Ref<engine::SceneObject> keysHint;     // says what they are for, until every slot is filled
+  Ref<engine::SceneObject> presentHint;  // comes when a surprise box is picked up
   std::string onKeySprite;
   std::string offKeySprite;
   int32_t maxKeyShowCount = 3;
