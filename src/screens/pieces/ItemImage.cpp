@@ -23,6 +23,10 @@ void ItemImage::WhenEnabled() {
 
 void ItemImage::WhenDisabled() {
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
+  EndFlight();
+}
+
+void ItemImage::EndFlight() {
   if (!isFlying_) return;
   move_.Stop();
   Land();

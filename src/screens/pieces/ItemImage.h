@@ -36,9 +36,10 @@ class ItemImage : public ListItem {
   void SetSprites(engine::Sprite* onSprite, engine::Sprite* offSprite);
   void SetState(bool state, const std::string& newLabel);
   void SetPosition(const engine::Vector2& anchoredPosition);
-  // Turns on and flies home from a place in the world. Hiding it ends the flight at once.
+  // Turns on and flies home from a place in the world. Hiding it ends the flight.
   void AnimateMovingFrom(const engine::Vector3& from, const std::string& newLabel,
                          const engine::Event<>& onEnd);
+  void EndFlight();  // at once
 
   static void Describe(engine::Type& type);
 

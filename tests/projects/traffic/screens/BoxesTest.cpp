@@ -106,6 +106,24 @@ TEST_F(TaxiBoxesTest, AWonRunWithTwoKeysLeadsToTheBoxes) {
               testing::MatchesRegex("Ready again in [23]m [0-9]+s\\."));
 }
 
+TEST_F(TaxiBoxesTest, WhoDoesNotWaitForAPartCanLeaveAfterATap) {
+  OpenPage();
+  const std::string back = "LootBoxes(Clone)/Window/Foot/Back";
+  for (UI::TRAFFIC::ItemLootboxTraffic* box : Boxes()) {
+    const double parts = Parts()->Value();
+    Keys()->Set(int64_t{1});
+    box->TweenOpenBtn();
+    client.Run(0.5);
+    if (Parts()->Value() == parts) continue;
+    EXPECT_FALSE(client.driver.IsActive(back));
+    client.driver.Click("LootBoxes(Clone)/Window/Plate");
+    client.Run(0.1);
+    EXPECT_TRUE(client.driver.IsActive(back));
+    return;
+  }
+  FAIL() << "no box holds a part";
+}
+
 TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {
   Keys()->Set(int64_t{9});
   Parts()->Set(2.0);

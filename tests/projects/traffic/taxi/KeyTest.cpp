@@ -94,7 +94,7 @@ TEST(TaxiPresent, IsOpenedAfterTheRunOrWaitsInTheMenu) {
     game.client.Run(3);
     ASSERT_EQ(page(), Page::LootBoxProcessing);
     game.client.Picture("taxi-surprise-found");
-    game.client.driver.Click("Surprise(Clone)/Box/Close");
+    game.client.driver.Click("Surprise(Clone)/Close");
     game.client.Run(1);
     ASSERT_EQ(page(), Page::Base);
     game.client.Picture("taxi-menu-surprise");

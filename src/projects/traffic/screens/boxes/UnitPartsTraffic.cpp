@@ -53,6 +53,13 @@ void UnitPartsTraffic::SetNewDetail(float number, const engine::Vector3& fromPos
   if (!isFlying && isFull) OnEndAnimationAdditional();
 }
 
+void UnitPartsTraffic::EndFlights() {
+  if (singlePart) singlePart->EndFlight();
+  for (ItemImage* part : parts) {
+    if (part) part->EndFlight();
+  }
+}
+
 void UnitPartsTraffic::OnEndAnimationAdditional() {
   const engine::Event<> completed = std::exchange(OnAnimateComplete_, {});
   completed();

@@ -25,6 +25,7 @@ class UnitPartsTraffic : public BehaviourBase {
   // A part flies in from a place in the world, so that there are `number` now.
   void SetNewDetail(float number, const engine::Vector3& fromPosition, const std::string& label,
                     const engine::Event<>& OnEndAnimation);
+  void EndFlights();  // at once
   void OnEndAnimationAdditional();
   void DestroySelf();
 

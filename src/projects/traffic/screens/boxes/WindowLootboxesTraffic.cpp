@@ -203,6 +203,10 @@ void WindowLootboxesTraffic::OnOpenBox(IPrice* reward, const engine::Vector3& po
   ExtensionsBase::Reaction(StaticType::UI, Message::KeysSpent);
 }
 
+void WindowLootboxesTraffic::OnTap() {
+  if (carParts_) carParts_->EndFlights();
+}
+
 void WindowLootboxesTraffic::OnPartLanded() {
   partAnimating_ = false;
   if (OnScreen()) UpdateButtons();
@@ -301,6 +305,7 @@ void WindowLootboxesTraffic::Describe(engine::Type& type) {
   type.Field("warningPlace", &WindowLootboxesTraffic::warningPlace);
   type.Field("viewWarning", &WindowLootboxesTraffic::viewWarning);
   type.Field("viewADSButton", &WindowLootboxesTraffic::viewADSButton);
+  type.Method("OnTap", &WindowLootboxesTraffic::OnTap);
 }
 ENGINE_TYPE(WindowLootboxesTraffic)
 

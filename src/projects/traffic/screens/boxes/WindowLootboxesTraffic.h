@@ -73,6 +73,7 @@ class WindowLootboxesTraffic : public WindowCarTraffic {
 
   void OnOpenBox(IPrice* reward, const engine::Vector3& position);
   void OnPartLanded();
+  void OnTap();  // ends the flight of a part
   void PlayPrize();
   Routine ShowButtons();
   void ShowWarning();
