@@ -1,5 +1,8 @@
 #include "projects/skelvane/map/PlacesWorked.h"
 
+#include <utility>
+
+#include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleProcessor.h"
 #include "data/statistics/IStatistics.h"
 #include "engine/objects/Type.h"
@@ -7,15 +10,17 @@
 namespace Morvik {
 
 void PlacesWorked::WhenCreated() {
-  if (processor) processor->onDeltaCallback.Add(this, &PlacesWorked::OnWork);
+  if (!processor) return;
+  processor->onDeltaCallback.Add(
+      this, [this](const std::string& playerId, float share) { shares_[playerId] += share; });
+  processor->onComplete.Add(this, &PlacesWorked::OnComplete);
 }
 
-void PlacesWorked::OnWork(const std::string& playerId, float share) {
+void PlacesWorked::OnComplete(const std::vector<Ref<IActor>>&) {
   constexpr float least = 0.05f;  // less was only a try
-  float& done = shares_[playerId];
-  const bool countsAlready = done >= least;
-  done += share;
-  if (!countsAlready && done >= least) Statistics()->IncrementStat(playerId, stat.referenceId, 1);
+  for (const auto& [playerId, share] : std::exchange(shares_, {})) {
+    if (share >= least) Statistics()->IncrementStat(playerId, stat.referenceId, 1);
+  }
 }
 
 void PlacesWorked::Describe(engine::Type& type) {

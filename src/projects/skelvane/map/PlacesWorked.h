@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/services/BehaviourBase.h"
 #include "data/references/ReferenceGetter.h"
@@ -8,10 +9,11 @@
 
 namespace Morvik {
 
+class IActor;
 class InteractiveSimpleProcessor;
 
-// Counts for each player at how many such things he has worked. The shares of the work, which bring him his
-// points, would make one repair out of two halves.
+// Counts for each player how many such things are done to which he has contributed. The shares of the work,
+// which bring him his points, would make one repair out of two halves.
 class PlacesWorked : public BehaviourBase {
  public:
   Ref<InteractiveSimpleProcessor> processor;
@@ -23,9 +25,9 @@ class PlacesWorked : public BehaviourBase {
   void WhenCreated() override;
 
  private:
-  void OnWork(const std::string& playerId, float share);
+  void OnComplete(const std::vector<Ref<IActor>>& actors);
 
-  engine::Map<std::string, float> shares_;
+  engine::Map<std::string, float> shares_;  // of the work, by player
 };
 
 }  // namespace Morvik

@@ -243,8 +243,11 @@ TEST(HuntResult, WorkCountsForWhoDidAGoodPartOfIt) {
   const auto places = match.Client(0).scenes.All<PlacesWorked>();
   for (PlacesWorked* generator : {places[0], places[1]}) {
     for (int32_t step = 0; step < 4; step++) generator->processor->onDeltaCallback(match.Id(0), 0.1f);
+    generator->processor->onComplete({});
   }
   places[2]->processor->onDeltaCallback(match.Id(0), 0.01f);
+  places[2]->processor->onComplete({});
+  places[3]->processor->onDeltaCallback(match.Id(0), 0.9f);  // nobody has finished it
   BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.gates", 1.96);
   BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.rescue", 0.33);
   BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.heal", 0.1);
