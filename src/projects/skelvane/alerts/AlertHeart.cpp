@@ -48,7 +48,7 @@ Routine AlertHeart::FollowDistance() {
 
 // From farther away it beats so rarely that the player would look for it in vain.
 void AlertHeart::Explain() {
-  constexpr float often = 25;  // metres
+  constexpr float often = 40;  // metres
   constexpr const char* hint = "hints.heart";
   const bool isSeen = distance->current < often;
   if (isSeen) {

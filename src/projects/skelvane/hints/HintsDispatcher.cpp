@@ -197,7 +197,7 @@ void HintsDispatcher::OnInformer(const std::string& text) {
   } else if (mentions("match_prisoner")) {
     SendHunterHint(refGetterFreed);
   } else if (mentions("fear") || mentions("pain")) {
-    if (mentions("fear.text.my") && !KillerCheck()) SendEventHint(refGetterFear);
+    if (mentions("fear.text.my") && !KillerCheck()) screamedAt_ = engine::Client::Current().clock.Now();
     SendHunterHint(refGetterScream);
   }
 }
@@ -260,6 +260,10 @@ void HintsDispatcher::WatchOwnUnit() {
     if (!IsRivalNear(unit)) SendEventHint(HasAbilityReady(unit) ? refGetterReady : refGetterAbilities);
     return;
   }
+  // Why he has screamed is said as soon as he has time to read it.
+  constexpr float remembers = 30;  // seconds
+  if (state == before && screamedAt_ && engine::Client::Current().clock.Now() < *screamedAt_ + remembers)
+    SendEventHint(refGetterFear);
   // The thing itself is silent if he has read everything else about it.
   IInteractive* work = unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
   ReferenceAbility* ability = nullptr;
@@ -453,6 +457,7 @@ void HintsDispatcher::ForgetMatch() {
   activated.clear();
   newBuffs_.clear();
   newItems_.clear();
+  screamedAt_.reset();
 }
 
 void HintsDispatcher::RemoveDuplicates() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "core/services/StaticBehaviour.h"
@@ -119,6 +120,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   std::vector<Ref<ReferenceAbility>> newItems_;  // the same
   PlayerState ownState_ = PlayerState::Normal;   // of the player, when it was last looked at
   float fleesUntil_ = 0;                         // as far as the last request for the way tells
+  std::optional<float> screamedAt_;              // for fear
   Routine checkRoutine;
 };
 

@@ -112,6 +112,16 @@ TEST(Hints, OneIsOnTheScreenAtATimeAndOnlyAnUrgentOneReplacesIt) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("c"));
 }
 
+TEST(Hints, WhyASurvivorScreamsIsSaidAsSoonAsHeHasReadTheLastOne) {
+  SignMatch match("a");
+  match.messages.Clear();
+  Hints()->Reaction(Message::InformerShow, {"alert.fear.text.my"});
+  match.Run(2);
+  EXPECT_THAT(TakeBegun(match.messages), ElementsAre());
+  match.Run(8);
+  EXPECT_THAT(TakeBegun(match.messages), ElementsAre("hints.fear"));
+}
+
 TEST(Hints, EndWhenThePlayerGoesDown) {
   SignMatch match("a");
   match.Wound(0, 1000);
