@@ -38,6 +38,7 @@ void SurvivorObjectives::WhenEnabled() {
   aid_ = rescue_ = nullptr;
   isOnErrand_ = isFleeing_ = asksForRescue_ = false;
   aidBarredUntil_ = rescueLeftUntil_ = 0;
+  isWaiting_ = false;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
 }
 
@@ -54,7 +55,9 @@ float SurvivorObjectives::EffortAt(IInterestPointAI* thing) const {
 std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   // He stands in a cabin of the funicular, and has only to wait until it leaves.
   if (unit->Transform()->Parent()) return std::nullopt;
-  const std::optional<Objective> next = Choose(unit);
+  const bool hasWaited = std::exchange(isWaiting_, false);
+  const std::optional<Objective> next = Choose(unit, hasWaited);
+  if (hasWaited && !isWaiting_) ExtensionsSkelvane::HideHint("hints.unit.between");
   if (next && !next->quest.empty()) followed_ = next->quest;
   isFleeing_ = flight_.IsRunning() && !(next && !next->quest.empty());
   // Whoever flees goes back to it, unless he can get out.
@@ -131,7 +134,7 @@ bool SurvivorObjectives::HoldsPrisoner(IInterestPointAI* thing) {
 
 // Away from the hunter also while he is at work, or he would go on until he is struck. But never from one
 // whom he can't notice, or he would wonder why he is to run.
-std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
+std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit, bool hasWaited) {
   constexpr float relief = 1.5f;  // times as far away he is safe
   const bool isHunted = !IsTutorialRunning();
   float distance = 0;
@@ -155,32 +158,39 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
     plan_.AdoptWorkOf(unit);
   } else {
     plan_.LeaveWork();
-    next = SafeWork(unit, threat);
-    const bool isAround = distance < danger * 2;
+    // Whoever waits isn't led on and held back again with each step of the hunter.
+    const bool isPatient =
+        hasWaited && distance < danger * 3 && engine::Client::Current().clock.Now() < waitsUntil_;
+    next = SafeWork(unit, threat, isPatient);
+    const bool isAround = isPatient || distance < danger * 2;
     // Whoever has just run from him isn't sent straight back, since he may still come.
     if (next && isAround && flight_.HasJustEnded() && flight_.TurnsBack(next->place, threat))
-      return Wait(unit);
+      return Wait(unit, hasWaited);
     // If everything lies behind him, he may have gone on until the player comes there, unless he is around.
-    if (!next && (next = Work(unit)) && isAround) return Wait(unit);
+    if (!next && (next = Work(unit)) && isAround) return Wait(unit, hasWaited);
   }
   flight_.Stop();
   return next;
 }
 
 // Until the hunter has gone from between him and what there is to do.
-std::optional<Objective> SurvivorObjectives::Wait(IUnitController* unit) {
+std::optional<Objective> SurvivorObjectives::Wait(IUnitController* unit, bool hasWaited) {
   constexpr float here = 1.5f;  // metres
+  if (!hasWaited) waitsUntil_ = engine::Client::Current().clock.Now() + patience;
+  isWaiting_ = true;
   FlightFromHunter::Advise("hints.unit.between");
   return Objective{unit->Transform()->Position(), waitSign, here};
 }
 
 // Not past the hunter.
-std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, const engine::Vector3& threat) {
+std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, const engine::Vector3& threat,
+                                                      bool isPatient) {
   threat_ = threat;
-  way_.allows = [this](IInterestPointAI* thing) {
+  way_.allows = [this, isPatient](IInterestPointAI* thing) {
     // Or the pointer would turn to and fro.
-    const bool isOnHisWay = thing == way_.favourite && !guarded_.IsLeft(thing);
-    const float share = isOnHisWay ? 0.75f : guarded_.IsLeft(thing) || HasJustLeft(thing) ? 1.5f : 1;
+    const bool isLeft = isPatient || guarded_.IsLeft(thing);
+    const bool isOnHisWay = thing == way_.favourite && !isLeft;
+    const float share = isOnHisWay ? 0.75f : isLeft || HasJustLeft(thing) ? 1.5f : 1;
     const bool isFree = !LeadsPastHunter(thing, share);
     if (!isFree && thing == shown_) Leave(thing);
     return isFree;

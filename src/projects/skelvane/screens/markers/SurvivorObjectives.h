@@ -50,12 +50,12 @@ class SurvivorObjectives : public ObjectiveFinder {
   void WhenEnabled() override;
 
  private:
-  std::optional<Objective> Choose(IUnitController* unit);
+  std::optional<Objective> Choose(IUnitController* unit, bool hasWaited);
   void ExplainTurnFromAid(IUnitController* unit, IInterestPointAI* chosen);
   void ExplainRescue(IUnitController* unit, IInterestPointAI* chosen);
   void AskForRescue(bool asks);
   static bool HoldsPrisoner(IInterestPointAI* thing);
-  std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat);
+  std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat, bool isPatient);
   bool LeadsPastHunter(IInterestPointAI* thing, float share);
   std::optional<Objective> OpenExit();
   void Leave(IInterestPointAI* thing);
@@ -69,7 +69,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool IsAnyNearer(IInterestPointAI* thing, int32_t team, float share,
                    const std::function<bool(IUnitController*)>& counts);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
-  std::optional<Objective> Wait(IUnitController* unit);
+  std::optional<Objective> Wait(IUnitController* unit, bool hasWaited);
   std::optional<Objective> Departure(IUnitController* unit, const engine::Vector3& threat);
   std::optional<Objective> Flight(const engine::Vector3& threat);
 
@@ -91,6 +91,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool asksForRescue_ = false;                         // a hint does, while the arrow is seen
   Link<IInterestPointAI> leftRescue_;                  // from which it has turned away
   float rescueLeftUntil_ = 0;                          // until then it doesn't turn back there
+  bool isWaiting_ = false;                             // the hunter is between him and all that is to be done
+  float waitsUntil_ = 0;                               // then a smaller distance from him will do
 };
 
 }  // namespace Morvik
