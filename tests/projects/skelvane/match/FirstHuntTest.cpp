@@ -317,15 +317,20 @@ bool IsOpen(const engine::Vector3& goal) {
                              });
 }
 
+// What the list shows as his next goal.
+std::string MarkedBy(const SurvivorObjectives& finder) {
+  return finder.IsToRescue() ? "rescue" : finder.IsToHeal() ? "first aid" : finder.Followed();
+}
+
 // Whoever is sent to and fro reaches nothing.
 TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
-  constexpr float samePlace = 4;  // metres
-  constexpr int32_t soon = 15;    // seconds
+  constexpr float samePlace = 4, farOff = 10;  // metres
+  constexpr int32_t soon = 15;                 // seconds
   const int32_t matches = engine::RunLength(1, 20);
   const bool isShort = matches == 1, isFirstMap = GetParam() == std::string(firstMap);
   if (isShort && !isFirstMap) GTEST_SKIP();
   const int32_t length = isShort ? 600 : 2400;  // steps of a quarter of a second
-  int32_t steps = 0, turns = 0, returns = 0, unlisted = 0, misled = 0;
+  int32_t steps = 0, turns = 0, returns = 0, unlisted = 0, misled = 0, silent = 0;
   for (int32_t seed = 1; seed <= matches; seed++) {
     HuntMatch match({.map = isShort ? "" : GetParam(),
                      .botsThink = true,
@@ -335,17 +340,25 @@ TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
     MediocrePlayer::Install<MediocreSurvivor>(match.Unit(0));
     const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
     std::vector<std::pair<engine::Vector3, int32_t>> left;  // and in which step
+    const auto* finder = way->object->Get<SurvivorObjectives>();
     std::optional<engine::Vector3> last;
+    std::string marked;  // in the list then
+    bool isLed = false;  // since then without a break
     MessageRecorder messages(StaticType::UI);
     bool isAsked = false;  // to free an ally
     for (int32_t step = 0; step < length && !HuntMatch::Game()->EndCoroutineStarted(); step++, steps++) {
       match.Run(0.25);
+      const bool isTold = messages.Count(Message::InformerShow) + messages.Count(Message::HintBegin) > 0;
       isAsked = IsAskedForRescue(messages, isAsked);
       misled += isAsked && !(way->Goal() && IsHelp(*way->Goal()));
       // Of a flight it may turn with each step of the hunter.
-      if (!way->Goal() || way->painted.front()->color != way->wayColor->Color()) continue;
+      const bool wasLed =
+          std::exchange(isLed, way->Goal() && way->painted.front()->color == way->wayColor->Color());
+      if (!isLed) continue;
       if (last && last->DistanceTo(*way->Goal()) > samePlace) {
         turns++;
+        silent += last->DistanceTo(*way->Goal()) > farOff && MarkedBy(*finder) == marked && IsOpen(*last) &&
+                  wasLed && !isTold;
         left.emplace_back(*last, step);
         returns += IsOpen(*last) && std::ranges::any_of(left, [&](const auto& each) {
                      return each.first.DistanceTo(*way->Goal()) < samePlace && step - each.second < soon * 4;
@@ -354,13 +367,17 @@ TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
       // The list follows a moment later.
       if (last == way->Goal()) unlisted += !IsListedFirst(*way->Goal());
       last = way->Goal();
+      marked = MarkedBy(*finder);
     }
   }
   const double minutes = steps / 240.0;
   if (!isShort) {
-    std::printf("%s: %d turns, %d of them back, in %.0f minutes, %d s not as listed, %d s not as asked\n",
-                GetParam(), turns, returns, minutes, unlisted / 4, misled / 4);
+    std::printf(
+        "%s: %d turns, %d of them back, %d without a word, in %.0f minutes, %d s not as listed, %d s not as "
+        "asked\n",
+        GetParam(), turns, returns, silent, minutes, unlisted / 4, misled / 4);
   }
+  EXPECT_LE(silent, 0.02 * minutes);
   EXPECT_LE(misled, 0.002 * steps);
   EXPECT_LE(unlisted, 0.02 * steps);
   EXPECT_LE(returns, 0.1 * minutes + 1);

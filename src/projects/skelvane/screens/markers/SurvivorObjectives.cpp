@@ -58,6 +58,7 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   const bool hasWaited = std::exchange(isWaiting_, false);
   const std::optional<Objective> next = Choose(unit, hasWaited);
   if (hasWaited && !isWaiting_) ExtensionsSkelvane::HideHint("hints.unit.between");
+  const bool isListedAlike = next && !next->quest.empty() && next->quest == followed_;
   if (next && !next->quest.empty()) followed_ = next->quest;
   isFleeing_ = flight_.IsRunning() && !(next && !next->quest.empty());
   // Whoever flees goes back to it, unless he can get out.
@@ -65,6 +66,7 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   if (next && !next->isFlight) {
     IInterestPointAI* chosen = way_.favourite;
     if (chosen && chosen->PointInterest() != next->place) chosen = nullptr;
+    if (isListedAlike) ExplainTurnFromWork(chosen);
     shown_ = chosen;
     if (chosen && chosen == freeExit_) guarded_.Open(chosen);
     if (isOnErrand_) guarded_.Silence();
@@ -81,12 +83,29 @@ bool SurvivorObjectives::Follow(const std::string& objective) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !plan_.Choose(objective, unit)) return false;
   followed_ = objective;  // also while he is at work or flees
-  aid_ = rescue_ = nullptr;
+  aid_ = rescue_ = shown_ = nullptr;
   declinesAid_ = MapUnits::NeedsFirstAid(unit);
   declinedCages_.clear();
   for (ICage* cage : CagesContainer::OfPrisoners(unit->Team()))
     declinedCages_.emplace_back(As<IInterestPointAI>(cage->Interactive()));
   return true;
+}
+
+// Or he would wonder why it leads to another one of the same kind, since the list doesn't change.
+void SurvivorObjectives::ExplainTurnFromWork(IInterestPointAI* chosen) {
+  constexpr float elsewhere = 10;  // metres
+  IInterestPointAI* before = shown_;
+  if (!before || !chosen || before->GetCompleted() || !before->GetAvailable() ||
+      before->PointInterest().DistanceTo(chosen->PointInterest()) < elsewhere)
+    return;
+  const bool isNearer = way_.LengthTo(chosen->PointInterest()) < way_.LengthTo(before->PointInterest());
+  if (EffortAt(before) > 1) {
+    MatchNews::GoodFor(HuntTeams::survivors, "match_work_taken");
+  } else if (isNearer && !LeadsPastHunter(before, 1)) {
+    MatchNews::GoodFor(HuntTeams::survivors, "match_work_nearer");
+  } else {
+    MatchNews::GoodFor(HuntTeams::hunter, "match_way_barred");
+  }
 }
 
 // Or he would wonder why he is to go on with his wounds.
@@ -104,11 +123,13 @@ void SurvivorObjectives::ExplainTurnFromAid(IUnitController* unit, IInterestPoin
 void SurvivorObjectives::ExplainRescue(IUnitController* unit, IInterestPointAI* chosen) {
   IInterestPointAI* before = rescue_;
   rescue_ = HoldsPrisoner(chosen) ? chosen : nullptr;
-  if (before == rescue_ || rescue_ || !HoldsPrisoner(before) || MapUnits::NeedsFirstAid(unit)) return;
+  if (before == rescue_ || !HoldsPrisoner(before) || MapUnits::NeedsFirstAid(unit)) return;
+  const bool isTaken = before->IsBeingUsed(nullptr) || IsAllyOnHisWay(before, unit->Team());
+  if (rescue_ && !isTaken && !LeadsPastHunter(before, 1)) return;  // the other one is nearer
   leftRescue_ = before;
   rescueLeftUntil_ = engine::Client::Current().clock.Now() + patience;
   if (plan_.LeavingExit()) return;
-  if (before->IsBeingUsed(nullptr) || IsAllyOnHisWay(before, unit->Team())) {
+  if (isTaken) {
     MatchNews::GoodFor(HuntTeams::survivors, "match_rescue_left");
   } else {
     MatchNews::GoodFor(HuntTeams::hunter, "match_rescue_barred");

@@ -51,6 +51,7 @@ class SurvivorObjectives : public ObjectiveFinder {
 
  private:
   std::optional<Objective> Choose(IUnitController* unit, bool hasWaited);
+  void ExplainTurnFromWork(IInterestPointAI* chosen);
   void ExplainTurnFromAid(IUnitController* unit, IInterestPointAI* chosen);
   void ExplainRescue(IUnitController* unit, IInterestPointAI* chosen);
   void AskForRescue(bool asks);
