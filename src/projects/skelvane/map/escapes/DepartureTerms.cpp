@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "combat/interaction/IActor.h"
-#include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/match/MatchNews.h"
+#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
@@ -17,11 +17,11 @@ void DepartureTerms::WhenStarted() {
 
 bool DepartureTerms::IsLeaving() const { return boarding && boarding->IsBeingUsed(nullptr); }
 
-float DepartureTerms::Wait() { return boarding ? boarding->CurrentTime() : 0; }
-
-std::string DepartureTerms::Fill(const std::string& text) {
-  return engine::Text::Format(text, ExtensionMethods::ToTime(std::ceil(Wait())));
+bool DepartureTerms::Takes(IUnitController* unit) const {
+  return boarding && boarding->IsBeingUsed(unit->Actor());
 }
+
+float DepartureTerms::Wait() { return boarding ? boarding->CurrentTime() : 0; }
 
 void DepartureTerms::OnBoarded(IActor* actor) {
   const bool isFirst = boarding->Actors().size() == 1;

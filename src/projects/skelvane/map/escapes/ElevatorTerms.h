@@ -2,18 +2,23 @@
 
 #include <string>
 
-#include "core/services/BehaviourBase.h"
-#include "projects/skelvane/map/ITerms.h"
+#include "projects/skelvane/map/escapes/Departure.h"
 
 namespace Morvik {
 
-// On the objective of an elevator, which leaves soon after each call, and can be called again a while later.
-// In its texts for survivors, {0} is how long that takes.
-class ElevatorTerms : public BehaviourBase, public virtual ITerms {
+class ElevatorManager;
+
+// Of an elevator, which leaves soon after each call, and can be called again a while later. Meanwhile, `Wait`
+// is how long that takes.
+class ElevatorTerms : public Departure {
  public:
+  bool IsLeaving() const override;
+  bool Takes(IUnitController* unit) const override;
   std::string Lack() override;
   float Wait() override;
-  std::string Fill(const std::string& text) override;
+
+ private:
+  ElevatorManager* Elevator() const;
 };
 
 }  // namespace Morvik

@@ -16,7 +16,6 @@
 #include "projects/skelvane/map/ITerms.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/escapes/DepartureTerms.h"
-#include "projects/skelvane/map/escapes/ElevatorManager.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
@@ -70,6 +69,7 @@ void EscapePlan::Forget() {
   begun_.clear();
   barredSince_.reset();
   coins_ = nullptr;
+  departures_.reset();
 }
 
 std::vector<EscapePlan::WayOut> EscapePlan::WaysHere() const {
@@ -319,8 +319,9 @@ std::optional<Objective> EscapePlan::OpenExit() {
 
 std::optional<Objective> EscapePlan::LeavingExit() {
   constexpr float pace = 3.5f;  // metres a second
-  for (DepartureTerms* craft : engine::Client::Current().scenes.All<DepartureTerms>()) {
-    auto* exit = craft->IsLeaving() ? craft->object->Get<IQuestObject>() : nullptr;
+  for (Departure* each : Departures()) {
+    auto* craft = As<DepartureTerms>(each);  // the elevator can be called again
+    auto* exit = craft && craft->IsLeaving() ? craft->object->Get<IQuestObject>() : nullptr;
     const WayOut way = exit ? WayOf(exit->QuestID()) : WayOut{};
     if (way.empty() || (IsChosen() && way != chosen_)) continue;
     const Link<IInterestPointAI> before = way_.favourite;
@@ -332,18 +333,22 @@ std::optional<Objective> EscapePlan::LeavingExit() {
 }
 
 std::optional<Objective> EscapePlan::DepartureWithin(float seconds, IUnitController* unit) {
-  const engine::Vector3 here = unit->Transform()->Position();
-  IQuestObject* exit = nullptr;
-  for (ElevatorManager* elevator : engine::Client::Current().scenes.All<ElevatorManager>()) {
-    if (elevator->IsComing() && elevator->TimeLeft() < seconds && elevator->Takes(here))
-      exit = elevator->questExit;
+  for (Departure* each : Departures()) {
+    if (!each || !each->IsLeaving() || each->Wait() >= seconds || !each->Takes(unit)) continue;
+    auto* exit = each->object->Get<IQuestObject>();
+    IQuest* way = exit ? QuestOf(exit->QuestID()) : nullptr;
+    if (way) return Objective{unit->Transform()->Position(), way->Icon(), whileWaiting, false, way->ID()};
   }
-  for (DepartureTerms* craft : engine::Client::Current().scenes.All<DepartureTerms>()) {
-    if (craft->IsLeaving() && craft->Wait() < seconds && craft->boarding->IsBeingUsed(unit->Actor()))
-      exit = craft->object->Get<IQuestObject>();
+  return std::nullopt;
+}
+
+// To search the whole map takes long, and while the hunter is close they are asked for at each look.
+const std::vector<Link<Departure>>& EscapePlan::Departures() {
+  if (!departures_) {
+    const auto all = engine::Client::Current().scenes.All<Departure>(true);
+    departures_.emplace(all.begin(), all.end());
   }
-  IQuest* way = exit ? QuestOf(exit->QuestID()) : nullptr;
-  return way ? std::optional(Objective{here, way->Icon(), whileWaiting, false, way->ID()}) : std::nullopt;
+  return *departures_;
 }
 
 std::optional<Objective> EscapePlan::NearestExit(const std::vector<WayOut>& ways) {

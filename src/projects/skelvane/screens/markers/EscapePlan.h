@@ -8,6 +8,7 @@
 
 namespace Morvik {
 
+class Departure;
 class IInteractive;
 class IMapObject;
 
@@ -59,6 +60,7 @@ class EscapePlan {
   std::optional<Objective> WayToCoins(IUnitController* unit, const std::string& purchase);
   std::optional<Objective> ArrivalOn(const WayOut& way);
   std::optional<Objective> NearestExit(const std::vector<WayOut>& ways);
+  const std::vector<Link<Departure>>& Departures();
 
   WayAhead& way_;
   const std::vector<WayOut>& waysOut_;  // of all maps; he gets the first one that has something to do
@@ -69,6 +71,7 @@ class EscapePlan {
   Link<IInteractive> job_;              // at which he is, and which has chosen it
   std::optional<float> barredSince_;    // the time at which the hunter came before it
   Link<IInterestPointAI> coins_;        // the pile to which he was led last
+  std::optional<std::vector<Link<Departure>>> departures_;  // of this map, once he has asked for them
 };
 
 }  // namespace Morvik
