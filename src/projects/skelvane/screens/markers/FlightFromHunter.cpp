@@ -173,10 +173,12 @@ std::optional<engine::Vector3> FlightFromHunter::RefugeFrom(const engine::Vector
   if (!dispatcher) return std::nullopt;
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   const float distance = way_.LengthTo(threat);
-  std::vector<std::pair<float, engine::Vector3>> places;
+  places_.clear();
   for (engine::Transform* each : dispatcher->GetPotentialPoints(HuntTeams::hunter, "")) {
-    if (!each) continue;
-    const engine::Vector3 place = each->Position();
+    if (each) places_.push_back(each->Position());
+  }
+  std::vector<std::pair<float, engine::Vector3>> places;
+  for (const engine::Vector3& place : places_) {
     // The hunter himself is one of the points.
     if (std::min(place.DistanceTo(here), place.DistanceTo(threat)) < reached) continue;
     if (const auto safety = SafetyOf(place, threat, distance)) places.emplace_back(*safety, place);
@@ -230,17 +232,16 @@ std::optional<float> FlightFromHunter::SafetyOf(const engine::Vector3& place, co
 bool FlightFromHunter::LeadsOn(const engine::Vector3& place, const engine::Vector3& threat, float turn) {
   constexpr float lead = 2, nextPlace = 30;  // metres
   const float length = way_.LengthTo(place);
+  const WayAhead::Stretch follower = WayAhead::Between(threat, place, length);
+  if (follower.length <= length) return false;  // he is there as well
   const engine::Vector3 arrival = place - way_.PlaceOnWay(place, length - 1);
-  const engine::Vector3 follower = WayAhead::PlaceBetween(threat, place, length);
-  return std::ranges::any_of(
-      OptionalServices::QuestDispatcher()->GetPotentialPoints(HuntTeams::hunter, ""),
-      [&](engine::Transform* each) {
-        const engine::Vector3 next = each ? each->Position() : place;
-        const float distance = next.DistanceTo(place);
-        if (distance < reached || distance > nextPlace) return false;
-        return engine::Maths::Angle(WayAhead::PlaceBetween(place, next, 1) - place, arrival) < turn &&
-               WayAhead::LengthBetween(place, next) + lead < WayAhead::LengthBetween(follower, next);
-      });
+  return std::ranges::any_of(places_, [&](const engine::Vector3& next) {
+    const float distance = next.DistanceTo(place);
+    if (distance < reached || distance > nextPlace) return false;
+    const WayAhead::Stretch onward = WayAhead::Between(place, next, 1);
+    return engine::Maths::Angle(onward.place - place, arrival) < turn &&
+           onward.length + lead < WayAhead::LengthBetween(follower.place, next);
+  });
 }
 
 // The place close by that is the farthest from him, but no dead end.

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/maths/Vector3.h"
 
@@ -49,6 +50,7 @@ class FlightFromHunter {
   std::optional<engine::Vector3> RoomAwayFrom(const engine::Vector3& threat);
 
   WayAhead& way_;
+  std::vector<engine::Vector3> places_;  // to which he may run, of the last look for a refuge
   bool isRunning_ = false;
   std::optional<engine::Vector3> refuge_;  // none in a dead end
   engine::Vector3 heading_;                // zero before the first one

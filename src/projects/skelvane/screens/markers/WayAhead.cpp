@@ -209,14 +209,10 @@ float WayAhead::LengthTo(const engine::Vector3& place) {
   return FindWay(place) ? LengthOf(path_) : std::numeric_limits<float>::max();
 }
 
-float WayAhead::LengthBetween(const engine::Vector3& from, const engine::Vector3& to) {
+WayAhead::Stretch WayAhead::Between(const engine::Vector3& from, const engine::Vector3& to, float metres) {
   engine::NavigationPath path;
-  return engine::Navigation::FindPath(from, to, path) ? LengthOf(path) : std::numeric_limits<float>::max();
-}
-
-engine::Vector3 WayAhead::PlaceBetween(const engine::Vector3& from, const engine::Vector3& to, float metres) {
-  engine::NavigationPath path;
-  return engine::Navigation::FindPath(from, to, path) ? PlaceOn(path, metres) : from;
+  if (!engine::Navigation::FindPath(from, to, path)) return {std::numeric_limits<float>::max(), from};
+  return {LengthOf(path), PlaceOn(path, metres)};
 }
 
 bool WayAhead::LeadsPast(const engine::Vector3& threat, const engine::Vector3& place, float distance) {

@@ -56,9 +56,19 @@ class WayAhead {
   IInterestPointAI* NearestOf(const std::vector<IInterestPointAI*>& things);
   // Of the way there, in metres. Endless without one.
   float LengthTo(const engine::Vector3& place);
-  static float LengthBetween(const engine::Vector3& from, const engine::Vector3& to);
-  // Where somebody is after so many metres of the way from one place to another.
-  static engine::Vector3 PlaceBetween(const engine::Vector3& from, const engine::Vector3& to, float metres);
+  // The same from one place to another, and where somebody is after so many metres: at its start without a
+  // way.
+  struct Stretch {
+    float length;
+    engine::Vector3 place;
+  };
+  static Stretch Between(const engine::Vector3& from, const engine::Vector3& to, float metres);
+  static float LengthBetween(const engine::Vector3& from, const engine::Vector3& to) {
+    return Between(from, to, 0).length;
+  }
+  static engine::Vector3 PlaceBetween(const engine::Vector3& from, const engine::Vector3& to, float metres) {
+    return Between(from, to, metres).place;
+  }
   // Whether somebody at `threat` would have less than that to walk, in metres, to meet the player on his way.
   bool LeadsPast(const engine::Vector3& threat, const engine::Vector3& place, float distance);
   // Whether a barricade stands on the way there: paths lead through it.
