@@ -140,6 +140,19 @@ TEST(Elevator, HasNoArrowForWhoeverWaitsBeforeItButIsMarkedInTheList) {
   EXPECT_TRUE(way->pointer->object->IsActive());
 }
 
+// It would only spin.
+TEST(Elevator, HasNoArrowForWhoeverStandsBesideAnAllyWhoCallsIt) {
+  ElevatorMatch match;
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  match.Move(0, ElevatorMatch::At(0.5f, -1.5f));
+  match.Begin(1, "elevator.call");
+  match.Run(0.6);
+  EXPECT_FALSE(way->pointer->object->IsActive());
+  match.Move(0, ElevatorMatch::At(0, -6));
+  match.Run(0.6);
+  EXPECT_TRUE(way->pointer->object->IsActive());
+}
+
 // He would lose a match that is as good as won.
 TEST(Elevator, SendsNobodyAwayFromTheHunterWhoComesTooLate) {
   ElevatorMatch match;

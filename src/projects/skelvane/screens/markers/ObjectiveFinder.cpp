@@ -47,7 +47,9 @@ bool ObjectiveFinder::IsFetched(IInterestPointAI* thing, int32_t team) {
 // meant.
 float ObjectiveFinder::UntilUsable(IInterestPointAI* thing) {
   constexpr float underfoot = 0.5f;  // metres; there the arrow would only spin
+  constexpr float beside = 3;        // and there, while an ally is at work and leaves no room
   auto* actor = As<InteractiveActor>(LocalUnit::Current()->Actor());
+  if (thing->IsBeingUsed(nullptr) && !thing->GetAvailable(actor)) return beside;
   const bool isOffered = actor && actor->Near() && actor->Near() == As<IInteractive>(thing);
   return isOffered ? std::numeric_limits<float>::max() : underfoot;
 }
