@@ -11,7 +11,9 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/farm/board/FarmPages.h"
 #include "projects/farm/data/season/DataFarm.h"
+#include "ui/pages/IUI.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/EscapeKey.h"
 #include "world/levels/IResourcesLoader.h"
 
 namespace Morvik {
@@ -65,6 +67,12 @@ void WindowBotLeft::Reaction(Message message, const Params& parameters) {
   }
   if (message == Message::SlotOpened) ShowMarketQuestion();
   if (message == Message::TranslateAll) ShowPlantCount();
+}
+
+void WindowBotLeft::EachFrame() {
+  WindowFarm::EachFrame();
+  if (UI()->CurrentPage() == Page::Plant && EscapeKey::IsReleased() && EscapeKey::Take(Page::Plant))
+    OnChangeMode();
 }
 
 void WindowBotLeft::ShowMarketQuestion() {

@@ -43,6 +43,7 @@ class WindowBotLeft : public WindowFarm {
 
  protected:
   void WhenStarted() override;
+  void EachFrame() override;  // Escape ends the seeding
 
  private:
   // Whatever page changes it.
