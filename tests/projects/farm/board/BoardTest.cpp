@@ -372,6 +372,7 @@ TEST(FarmBoard, ARequestForARatingWaitsForTheSun) {
   EXPECT_EQ(client.CurrentPage(), Page::Base) << "The guide asks for a tap on the sun";
   client.Open({Page::BonusSun});
   client.farm->BonusSun()->Activate();
+  client.Open({Page::Sun});
   client.Open({Page::Base});
   client.driver.Wait(20);
   EXPECT_EQ(client.CurrentPage(), Page::Base) << "It shines";

@@ -28,11 +28,6 @@ constexpr int64_t stepOfHarvest = 16, stepOfNextHarvest = 17;
 
 constexpr int64_t lastStepInShop = 9;
 
-// By the resource that counts the calls.
-bool IsCalled(const std::string& weather) {
-  return ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, weather)->Value() > 0;
-}
-
 }  // namespace
 
 void WindowTutorial::WhenStarted() {
@@ -142,9 +137,8 @@ void WindowTutorial::OnSeedsAdded() {
 void WindowTutorial::WatchGoal() {
   if (!active_ || Step() > 14) return;
   if (IsGoalReached()) {
-    // No message tells of gold, plots, seeds or the weather, so such a step is completed here.
-    const ReferenceTutorialStep* step = Farm()->Tutorial()->CurrentStep();
-    if (step->message == Message::None && step->page == Page::None) Farm()->Tutorial()->IncrementStep();
+    // No message tells of gold, plots, seeds or rain, so such a step is completed here.
+    Farm()->Tutorial()->IncrementStep();
     Rearm();
   } else if (IsSetBack()) {
     Rearm();
@@ -168,9 +162,10 @@ bool WindowTutorial::IsGoalReached() {
       return plots >= 4 || HasGold(count);
     // Who only looks at the offer is told again. Who does without has planted the next plots meanwhile.
     case 10:
-      return plots >= 4 || IsCalled("resources.rainActivated");
+      return plots >= 4 ||
+             GetData<DataResource>(ReferenceType::Resources, "resources.rainActivated")->Value() > 0;
     case 12:
-      return plots >= 5 || IsCalled("resources.sunActivated");
+      return plots >= 5;  // or the page of the sun comes
     case 13:
       return plots >= 5 || HasGold(count);
     case 3:
