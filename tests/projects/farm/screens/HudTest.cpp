@@ -86,11 +86,11 @@ TEST(FarmHud, ShowsItsNumbersInTheNewLanguage) {
   EXPECT_THAT(client.driver.Text(income), testing::EndsWith("/s"));
   EXPECT_EQ(client.driver.Text(price), "1.50k");
   auto* corner = client.scenes.First<WindowBotLeft>(true);
-  while (corner->pcmModeButtonText->Text() != "Max") corner->OnChangePCMMode();
+  while (corner->pcmModeButtonText->Text() != "To the\nbonus") corner->OnChangePCMMode();
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
   EXPECT_THAT(client.driver.Text(income), testing::EndsWith("/с"));
   EXPECT_EQ(client.driver.Text(price), "1,50К");
-  EXPECT_EQ(corner->pcmModeButtonText->Text(), "Макс");
+  EXPECT_EQ(corner->pcmModeButtonText->Text(), "До\nбонуса");
 }
 
 TEST(FarmHud, ShowsTheDoublePayOfTheSun) {
@@ -192,15 +192,15 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
   const auto earn = [&](double gold) { return [&client, gold] { client.farm->AddGold(gold); }; };
   const auto open = [&](Page page) { return [&client, page] { client.Open({page}); }; };
   // Who closes the window again hasn't called anything.
-  const auto call = [&](Page page, const char* calls) {
-    return [&client, page, calls] {
+  const auto call = [&](Page page, std::function<void()> accept) {
+    return [&client, page, accept] {
       const int64_t step = client.farm->Tutorial()->Step();
       client.Open({page});
       client.Open({Page::Base});
       client.driver.Wait(2);
       EXPECT_EQ(client.farm->Tutorial()->Step(), step);
       EXPECT_TRUE(client.driver.IsActive("Tutorial(Clone)"));
-      client.Resource(calls)->Increment(1);
+      accept();
     };
   };
   const auto endSeason = [] { ExtensionsBase::Event(StaticType::UI, Message::NextSeason); };
@@ -219,9 +219,9 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
        [&] {
          As<DataBonusFarm>(client.farm->Bonuses()->Find("pBonus.automation.0"))->Buy(BehaviourBase::Payer());
        }},
-      {Page::Base, call(Page::BonusCloud, "resources.rainActivated")},
+      {Page::Base, call(Page::BonusCloud, [&] { client.Resource("resources.rainActivated")->Increment(1); })},
       {Page::Base, earn(20'000)},
-      {Page::Base, call(Page::BonusSun, "resources.sunActivated")},
+      {Page::Base, call(Page::BonusSun, open(Page::Sun))},
       {Page::Base, earn(260'000)},
       {Page::Base,
        [&] {
