@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/maths/Color.h"
@@ -13,11 +14,17 @@ struct InformerLine {
   engine::Color color;
   float seconds = 2.5f;
   std::string name = {};  // of whom it tells: the {0} of its text; markup
+  // For a line about this very moment: what it says is no longer true, so it needn't come any more.
+  std::function<bool()> isOver = {};
 
-  Params Payload() const { return {textKey, name, seconds, color}; }
+  Params Payload() const {
+    Params payload = {textKey, name, seconds, color};
+    if (isOver) payload.Add(isOver);
+    return payload;
+  }
   static InformerLine Read(const Params& payload) {
     return {payload.Get<std::string>(), payload.Get<engine::Color>(), payload.Get<float>(),
-            payload.Get<std::string>(1)};
+            payload.Get<std::string>(1), payload.Get<std::function<bool()>>()};
   }
 };
 

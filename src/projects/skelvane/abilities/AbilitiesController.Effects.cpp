@@ -232,7 +232,7 @@ void AbilitiesController::BeginStun(const std::string& id, float seconds) {
   SetEffectDuration(id, seconds);
   ActivateBuff("buffs.stun", true, true);
   // By what, and what he can do about it.
-  if (IsMine()) MatchNews::GoodFor(HuntTeams::survivors, "match_hunter_stunned." + id);
+  if (IsMine()) MatchNews::HunterStunned(unitController_, "match_hunter_stunned." + id);
 }
 
 void AbilitiesController::EndStun() {

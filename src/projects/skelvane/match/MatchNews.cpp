@@ -12,6 +12,7 @@
 #include "projects/skelvane/match/HuntTeams.h"
 #include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
 
@@ -27,17 +28,34 @@ std::string NameOf(IUnitController* unit) {
   return player ? PlayerNames::InMarkup(engine::Text::Replace(player->Name(), "(AI)", "")) : "";
 }
 
-}  // namespace
-
-void MatchNews::GoodFor(int32_t team, const std::string& textKey) { GoodFor(team, textKey, nullptr); }
-
-void MatchNews::GoodFor(int32_t team, const std::string& textKey, IUnitController* about) {
+// In the colour of good or bad news.
+void ShowAs(int32_t goodFor, const std::string& textKey, const std::string& name,
+            const std::function<bool()>& isOver) {
   IUnitController* player = LocalUnit::Current();
   IColorScheme* colors = BehaviourBase::ColorScheme();
   if (!player || !colors) return;
   Show({.textKey = textKey,
-        .color = player->Team() == team ? colors->Positive() : colors->Negative(),
-        .name = NameOf(about)});
+        .color = player->Team() == goodFor ? colors->Positive() : colors->Negative(),
+        .name = name,
+        .isOver = isOver});
+}
+
+}  // namespace
+
+void MatchNews::GoodFor(int32_t team, const std::string& textKey) { ShowAs(team, textKey, "", {}); }
+
+void MatchNews::GoodFor(int32_t team, const std::string& textKey, IUnitController* about) {
+  ShowAs(team, textKey, NameOf(about), {});
+}
+
+void MatchNews::GoodFor(int32_t team, const std::string& textKey, const std::function<bool()>& isOver) {
+  ShowAs(team, textKey, "", isOver);
+}
+
+void MatchNews::HunterStunned(IUnitController* hunter, const std::string& textKey) {
+  GoodFor(HuntTeams::survivors, textKey, [hunter = Link<IUnitController>(hunter)] {
+    return !hunter || !hunter->HasCondition({UnitCondition::Stun});
+  });
 }
 
 void MatchNews::WarnSurvivor(const std::string& textKey, const std::string& value) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 namespace Morvik {
@@ -14,6 +15,10 @@ class MatchNews {
   static void GoodFor(int32_t team, const std::string& textKey);
   // The {0} in the text is the name of this unit's player.
   static void GoodFor(int32_t team, const std::string& textKey, IUnitController* about);
+  // About this very moment, until it is over.
+  static void GoodFor(int32_t team, const std::string& textKey, const std::function<bool()>& isOver);
+  // For the hunter himself, while he can't move.
+  static void HunterStunned(IUnitController* hunter, const std::string& textKey);
   // Only for a survivor who is still on his feet, and had better hurry. The {0} in the text is the value.
   static void WarnSurvivor(const std::string& textKey, const std::string& value = {});
   // Neither good nor bad.

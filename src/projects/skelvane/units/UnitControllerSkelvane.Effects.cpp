@@ -66,7 +66,7 @@ Routine UnitControllerSkelvane::StunCoroutine(float time) {
   if (IsHunter()) SetStunEffect(true, engine::Client::Current().random.Int(1, 4));
   if (IsHunter()) buffs.ActivateBuff("buffs.stun", time, true, true);
   constexpr float moment = 1;  // as after his own ram
-  if (IsHunter() && isMine && time > moment) MatchNews::GoodFor(HuntTeams::survivors, "match_hunter_stunned");
+  if (IsHunter() && isMine && time > moment) MatchNews::HunterStunned(this, "match_hunter_stunned");
   co_await Seconds(time);
   if (IsHunter()) SetStunEffect(false, 0);
   // Who has fallen meanwhile stays down.

@@ -6,10 +6,7 @@
 #include "combat/quests/ISpecialDispatcher.h"
 #include "combat/scenery/ObjectFloorReceiver.h"
 #include "core/debug/DebugTools.h"
-#include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
-#include "core/services/StaticType.h"
 #include "data/levels/IMapEntity.h"
 #include "data/stats/SettingName.h"
 #include "engine/content/Layers.h"
@@ -24,9 +21,9 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/AbilityMode.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
-#include "ui/displays/InformerLine.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/controllers/UnitCondition.h"
 #include "units/looks/StepControllerBase.h"
@@ -126,9 +123,13 @@ void UnitControllerSkelvane::WhenCollisionBegan(const engine::Collision& collisi
   abilitiesController->StopBonus(LogicId::alertMan, {});
   if (!std::exchange(charge_, std::nullopt) || other->object->GetAbove<IUnitController>()) return;
   const bool isDoor = other->object->Layer() == engine::Layers::Find("DoorPhysics");
-  ExtensionsBase::Reaction(
-      StaticType::UI, Message::InformerShow,
-      InformerLine{isDoor ? "charge_door" : "charge_blocked", engine::Color::White()}.Payload());
+  // By then he has broken the door, or is on his way again.
+  const auto isOver = [unit = Link<engine::Transform>(transform), here = transform->Position(),
+                       obstacle = Link<engine::Transform>(other)] {
+    constexpr float away = 3;  // metres
+    return !unit || !obstacle || !obstacle->object->IsActive() || unit->Position().DistanceTo(here) > away;
+  };
+  MatchNews::GoodFor(HuntTeams::survivors, isDoor ? "charge_door" : "charge_blocked", isOver);
 }
 
 void UnitControllerSkelvane::WhenCollisionEnded(engine::Collider* other) {

@@ -182,11 +182,14 @@ void Cage::OnRescueStart(IActor*) {
   if (!unit) return engine::Log::Error("FreeStart: unit is NULL", this);
   // The hunter hears only a scream, and the prisoner's work on the lock is cut short: neither would know why.
   if (IUnitController* player = LocalUnit::Current()) {
+    const auto isOver = [rescue = Link<InteractiveSimpleProcessor>(interactiveProcessor)] {
+      return !rescue || !rescue->IsBeingUsed(nullptr);
+    };
     if (player->Team() == HuntTeams::hunter) {
-      MatchNews::GoodFor(HuntTeams::survivors, "match_rescue");
+      MatchNews::GoodFor(HuntTeams::survivors, "match_rescue", isOver);
       if (rescueSign) rescueSign->AlertReceive(false);
     }
-    if (player == UnitAbove(unit)) MatchNews::GoodFor(HuntTeams::survivors, "match_rescuer_here");
+    if (player == UnitAbove(unit)) MatchNews::GoodFor(HuntTeams::survivors, "match_rescuer_here", isOver);
   }
   unit->SetLifeLeak(false);
   if (!escapeToolProcessor) return;

@@ -60,7 +60,10 @@ void MoveToCage::OnRespawn(bool) {
   interactiveProcessor->SetAvailable(false);
   interactiveBehaviour->SetVisible(false);
   if (!currentActor_) return;
-  if (currentActor_->IsMine()) MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_got_up");
+  if (currentActor_->IsMine()) {
+    const auto isOver = [victim = Link<SimpleHPSystem>(hPSystem)] { return !victim || victim->IsDead(); };
+    MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_got_up", isOver);
+  }
   currentActor_->StopUseCurrentObject();
 }
 

@@ -223,18 +223,19 @@ void PanelBattleSkelvane::Reaction(Message message, const Params& parameters) {
 void PanelBattleSkelvane::AddToLog(const Params& line) {
   if (!onScreen) return;  // a line would wait for ever in a hidden HUD
   // Four survivors at work would otherwise fill the hunter's log with one and the same line.
-  if (news_ && news_->Renew(line)) return;
+  if (news_ && news_->Renew(line)) return void(shownNews_ = line);
   waitingNews_.Add(line);
   if (!newsRun_.IsRunning()) Start(RunNews(), &newsRun_);
 }
 
 // One line at a time: whoever runs for his life reads no list.
 Routine PanelBattleSkelvane::RunNews() {
-  constexpr float timeToRead = 2.5f;
+  const engine::Clock& clock = engine::Client::Current().clock;
   while (const std::optional<Params> line = waitingNews_.Take()) {
-    news_ = ExtensionMethods::Create<ItemMessage>(UIItemType::ItemMessage, messagePlace, *line);
-    co_await Seconds(timeToRead);
-    while (news_ && waitingNews_.IsEmpty()) co_await NextFrame();
+    shownNews_ = *line;
+    news_ = ExtensionMethods::Create<ItemMessage>(UIItemType::ItemMessage, messagePlace, shownNews_);
+    const float since = clock.Now();
+    while (news_ && !waitingNews_.CanReplace(shownNews_, clock.Now() - since)) co_await NextFrame();
     if (news_) news_->Close();
     while (news_) co_await NextFrame();
   }

@@ -153,6 +153,7 @@ class PanelBattleSkelvane : public Window {
   std::vector<Ref<ItemPlayerInfoSkelvane>> playerInfos_;
   std::vector<Ref<IUIItem>> itemContexts_;
   Ref<ItemMessage> news_;  // the line of the log that is shown
+  Params shownNews_;       // and what it says
   WaitingNews waitingNews_;
   std::vector<Ref<ItemAbilitySkelvane>> abilities_, equipments_;
   std::vector<Ref<ItemAbilityPassiveSkelvane>> passiveAbilities_;

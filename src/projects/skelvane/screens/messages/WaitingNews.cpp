@@ -1,7 +1,7 @@
 #include "projects/skelvane/screens/messages/WaitingNews.h"
 
 #include <algorithm>
-#include <utility>
+#include <tuple>
 
 #include "core/services/BehaviourBase.h"
 #include "engine/scene/Client.h"
@@ -12,10 +12,25 @@ namespace Morvik {
 
 namespace {
 
-std::pair<bool, float> UrgencyOf(const Params& payload) {
+bool IsOver(const Params& payload) {
   const InformerLine line = InformerLine::Read(payload);
+  return line.isOver && line.isOver();
+}
+
+bool IsBad(const InformerLine& line) {
   IColorScheme* colors = BehaviourBase::ColorScheme();
-  return {colors && line.color == colors->Negative(), line.seconds};
+  return colors && line.color == colors->Negative();
+}
+
+// Bad news about this very moment.
+bool IsPressing(const Params& payload) {
+  const InformerLine line = InformerLine::Read(payload);
+  return line.isOver && IsBad(line);
+}
+
+std::tuple<bool, bool, float> UrgencyOf(const Params& payload) {
+  const InformerLine line = InformerLine::Read(payload);
+  return {IsPressing(payload), IsBad(line), line.seconds};
 }
 
 bool SayTheSame(const Params& one, const Params& other) {
@@ -26,21 +41,33 @@ bool SayTheSame(const Params& one, const Params& other) {
 }  // namespace
 
 void WaitingNews::Add(const Params& line) {
-  const bool isKnown =
-      std::ranges::any_of(lines_, [&](const Entry& each) { return SayTheSame(each.line, line); });
-  if (!isKnown) lines_.push_back({line, engine::Client::Current().clock.Now()});
+  const Entry entry{line, engine::Client::Current().clock.Now()};
+  const auto known =
+      std::ranges::find_if(lines_, [&](const Entry& each) { return SayTheSame(each.line, line); });
+  if (known == lines_.end()) return lines_.push_back(entry);
+  *known = entry;
 }
 
 std::optional<Params> WaitingNews::Take() {
   constexpr float fresh = 10;  // seconds
   const float now = engine::Client::Current().clock.Now();
-  std::erase_if(lines_, [&](const Entry& each) { return now - each.since > fresh; });
+  std::erase_if(lines_, [&](const Entry& each) { return now - each.since > fresh || IsOver(each.line); });
   const auto next = std::ranges::max_element(
       lines_, [](const Entry& a, const Entry& b) { return UrgencyOf(a.line) < UrgencyOf(b.line); });
   if (next == lines_.end()) return std::nullopt;
   const Params line = next->line;
   lines_.erase(next);
   return line;
+}
+
+bool WaitingNews::CanReplace(const Params& shown, float seconds) const {
+  constexpr float glance = 1.2f, timeToRead = 2.5f;
+  if (seconds < glance) return false;
+  const bool isRead = seconds >= timeToRead, isPressing = IsPressing(shown);
+  if (isPressing && IsOver(shown)) return true;
+  return std::ranges::any_of(lines_, [&](const Entry& each) {
+    return (isRead || (IsPressing(each.line) && !isPressing)) && !IsOver(each.line);
+  });
 }
 
 }  // namespace Morvik

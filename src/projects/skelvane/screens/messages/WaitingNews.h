@@ -11,12 +11,14 @@ namespace Morvik {
 // InformerShow.
 class WaitingNews {
  public:
-  // One that says the same as another is left out.
+  // It takes the place of one that says the same.
   void Add(const Params& line);
-  // Takes out bad news first, then what stays longer, then the oldest. What has waited for too long is no
-  // news any more.
+  // Takes out bad news first, above all those about this very moment, then what stays longer, then the
+  // oldest. What is over by now or has waited for too long is no news any more.
   std::optional<Params> Take();
-  bool IsEmpty() const { return lines_.empty(); }
+  // Whether the line that has been shown for so many seconds makes room: it has been read and another waits,
+  // or bad news about this moment can't wait for that, or it was such news and is over.
+  bool CanReplace(const Params& shown, float seconds) const;
   void Clear() { lines_.clear(); }
 
  private:

@@ -2011,6 +2011,32 @@ TEST(HuntHud, NewsComeOneAfterAnotherAndTheBadOnesFirst) {
   EXPECT_EQ(read, expected);
 }
 
+TEST(HuntHud, NewsAboutThisMomentDontWaitAndGoOnceTheyAreOver) {
+  UnitMatch match;
+  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
+  bool isStunned = true, isCageOpened = true;
+  const engine::Color bad = BehaviourBase::ColorScheme()->Negative();
+  const std::vector<InformerLine> news = {
+      {"match_ally_caged", bad, 4},
+      {.textKey = "match_hunter_stunned", .color = bad, .isOver = [&] { return !isStunned; }},
+      {.textKey = "match_rescue", .color = bad, .isOver = [&] { return !isCageOpened; }}};
+  for (const InformerLine& line : news) BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
+  const engine::Transform* lines = Hud(match)->messagePlace;
+  const auto reads = [&](const InformerLine& line) {
+    return lines->ChildCount() == 1 && match.Client(0).driver.Text("ItemMessage(Clone)/Line") ==
+                                           ExtensionMethods::Translate(line.textKey);
+  };
+  EXPECT_TRUE(reads(news[0]));
+  match.RunUntil(
+      "he reads what happens now", [&] { return reads(news[1]); }, 1.8);
+  isCageOpened = false;
+  match.Run(1.5);
+  EXPECT_TRUE(reads(news[1]));
+  isStunned = false;
+  match.Run(0.5);
+  EXPECT_EQ(lines->ChildCount(), 0) << "both are over";
+}
+
 TEST(HuntHud, TheHeartBeatsAboveTheButtonOfTheThingAtWhichASurvivorWorks) {
   HuntMatch match;
   constexpr int32_t hunter = 4;
