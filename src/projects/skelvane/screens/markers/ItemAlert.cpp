@@ -38,6 +38,7 @@
 #include "ui/views/UTExtensions.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
 
@@ -128,6 +129,13 @@ bool ItemAlert::CanAnswer(IUnitController* unit) {
   return IsCry(alert_->Source()) && !(IsHunterUnit(unit) && IsOfPrisoner());
 }
 
+// While a hunter strikes or is stunned, his charge would pass without a step.
+bool ItemAlert::CanAnswerNow(IUnitController* unit) {
+  const bool isHeld =
+      unit->HasCondition({UnitCondition::Attack, UnitCondition::Stun, UnitCondition::ActionFull});
+  return alpha->alpha > 0 && CanAnswer(unit) && AlertAbility(unit) && !(IsHunterUnit(unit) && isHeld);
+}
+
 // Showing
 
 void ItemAlert::OnAlert(bool interact) {
@@ -196,23 +204,16 @@ bool ItemAlert::IsHeardBy(IUnitController* unit) {
 void ItemAlert::ShowNoise(IUnitController* unit) {
   ReferenceAbility* answer = AlertAbility(unit);
   ExtensionsBase::Reaction(StaticType::UI, Message::MiniGameAlert);
-  const bool canAnswer = answer && CanAnswer(unit);
-  engine::Color color = engine::Color::White();
-  if (canAnswer) color = (IsHunterUnit(unit) ? negativeColor : positiveColor)->Color();
-  ExtensionMethods::SafeSetColor(alertIcon, color);
-  for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetColor(arrow, color);
   SetShown(true);
-  alpha->blocksPointer = canAnswer;                     // others may lie over a cry from the same direction
-  ExtensionMethods::SafeSetGOstate(button, canAnswer);  // its disc would ask for a tap in vain
-  ExtensionMethods::SafeSetGOstate(tapArea, canAnswer);
-  ExtensionMethods::SafeSetGOstate(key, canAnswer);
+  ShowAsButton(unit, CanAnswerNow(unit));
   // A new hunter takes these words for what his own arrow shows. That they are about to leave, he must know.
   if (!IsHunterUnit(unit) || IsWayOut() || !pointer_ ||
       !pointer_->LeadsElsewhere(alert_->UIPoint()->Position())) {
-    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
-                             InformerLine{alert_->Text(), messageShowColor->Color(),
-                                          answer ? StatOf(answer, SettingName::LifeTime) : 2.5f}
-                                 .Payload());
+    const InformerLine line{.textKey = alert_->Text(),
+                            .color = messageShowColor->Color(),
+                            .seconds = answer ? StatOf(answer, SettingName::LifeTime) : 2.5f,
+                            .isOver = [sign = Link<ItemAlert>(this)] { return !sign || !sign->isPointing_; }};
+    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
   }
 
   angle_.reset();
@@ -223,6 +224,17 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
   view->PlayAnimation(UIAnimationEvent::Custom1);
   Start(HideAfter(ShowTimeFor(unit)), &showing_);
   EachFrame();
+}
+
+void ItemAlert::ShowAsButton(IUnitController* unit, bool canAnswer) {
+  engine::Color color = engine::Color::White();
+  if (canAnswer) color = (IsHunterUnit(unit) ? negativeColor : positiveColor)->Color();
+  ExtensionMethods::SafeSetColor(alertIcon, color);
+  for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetColor(arrow, color);
+  alpha->blocksPointer = canAnswer;                     // others may lie over a cry from the same direction
+  ExtensionMethods::SafeSetGOstate(button, canAnswer);  // its disc would ask for a tap in vain
+  ExtensionMethods::SafeSetGOstate(tapArea, canAnswer);
+  ExtensionMethods::SafeSetGOstate(key, canAnswer);
 }
 
 float ItemAlert::ShowTimeFor(IUnitController* unit) {
@@ -280,6 +292,8 @@ void ItemAlert::EachFrame() {
   const bool isAside = pointer_ && pointer_->LeadsHunter();
   if (isAside && CanAnswer(unit) && HasTurnedElsewhere()) return OnAlertStop();
   ShowDistance(unit, isAside);
+  if (const bool canAnswer = CanAnswerNow(unit); canAnswer != alpha->blocksPointer)
+    ShowAsButton(unit, canAnswer);
   LeaveTrail();
   const bool hasArrow = !isAside && !IsBeside(unit);
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, hasArrow);
@@ -369,7 +383,7 @@ void ItemAlert::WhenPressed(const engine::Pointer&) { OnClickAlert(); }
 
 void ItemAlert::OnClickAlert() {
   IUnitController* unit = LocalUnit::Current();
-  if (!unit || !CanAnswer(unit) || !AlertAbility(unit) || alpha->alpha == 0) return;
+  if (!unit || !CanAnswerNow(unit)) return;
   alpha->alpha = 0;
   alpha->blocksPointer = false;
   alert_->OnInteract()(alert_->UIPoint());

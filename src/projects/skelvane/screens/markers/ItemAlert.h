@@ -80,7 +80,9 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   bool IsWayOut();
   bool IsHeardBy(IUnitController* unit);
   bool CanAnswer(IUnitController* unit);
+  bool CanAnswerNow(IUnitController* unit);
   void ShowNoise(IUnitController* unit);
+  void ShowAsButton(IUnitController* unit, bool canAnswer);
   float ShowTimeFor(IUnitController* unit);
   Routine HideAfter(float time);
   void SetShown(bool shown);

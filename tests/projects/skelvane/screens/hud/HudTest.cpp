@@ -2207,7 +2207,13 @@ TEST(HuntHud, ACryIsAnsweredWhereItsSignWasAMomentAgoOrByAKey) {
 
   match.Run(8);
   ASSERT_FALSE(charges());
-  ASSERT_TRUE(cry());
+  sign = cry();
+  ASSERT_TRUE(sign);
+  match.Unit(0)->Stun(1);
+  match.Run(0.1);
+  EXPECT_FALSE(sign->IsButton() || sign->key->IsActive()) << "it would do nothing";
+  match.Run(1);
+  EXPECT_TRUE(sign->IsButton() && sign->key->IsActive());
   input.Press(engine::Key::F);
   match.Run(0.1);
   EXPECT_TRUE(charges());
