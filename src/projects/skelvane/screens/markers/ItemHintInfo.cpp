@@ -164,6 +164,9 @@ engine::Vector2 ItemHintInfo::FindPlace(bool anew) const {
     const engine::Rect area = {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
     float cost = 10 * std::abs(middle.x - thing.x) + 30 * std::abs(middle.y - thing.y);
     if (!anew) cost += 10 * middle.DistanceTo(own + now);
+    // Without its arrow, nobody knows what "it" is.
+    constexpr float noArrow = 30000;
+    if (cost < least && IsPlayerBetween(middle - own, thing - own)) cost += noArrow;
     for (const engine::Rect& each : closed) {
       if (cost >= least) break;
       const engine::Vector2 covered = area.Overlap(each).Size();
