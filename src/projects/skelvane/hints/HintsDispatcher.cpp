@@ -6,6 +6,7 @@
 
 #include "combat/impacts/IBuffInfo.h"
 #include "combat/interaction/IActor.h"
+#include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
@@ -61,13 +62,24 @@ bool IsRivalNear(IUnitController* player, float near = 20) {  // metres
          });
 }
 
-// He has struck somebody who needs only one more blow, and isn't far from him.
-bool IsAfterWounded(IUnitController* player) {
-  constexpr float near = 25;  // metres
+// Whom he has struck last, while that one needs only one more blow.
+IUnitController* WoundedBy(IUnitController* player) {
   auto* hunter = As<UnitControllerSkelvane>(player);
   IUnitController* victim = hunter ? hunter->LastInteractedUnit() : nullptr;
-  return victim && victim->PlayerHasState(PlayerState::Injured) &&
-         victim->Transform()->Position().DistanceTo(player->Transform()->Position()) < near;
+  return victim && victim->PlayerHasState(PlayerState::Injured) ? victim : nullptr;
+}
+
+bool IsAfterWounded(IUnitController* player) {
+  constexpr float near = 25;  // metres
+  IUnitController* victim = WoundedBy(player);
+  return victim && victim->Transform()->Position().DistanceTo(player->Transform()->Position()) < near;
+}
+
+// There is enough left of his work to be done faster.
+bool IsWorthHurrying(IUnitController* unit) {
+  constexpr float least = 0.25f;
+  auto* work = unit->Actor() ? As<IContextObject>(unit->Actor()->CurrentInteractive()) : nullptr;
+  return work && work->Progress() > least;
 }
 
 // A sign that the player could tap points to it.
@@ -392,9 +404,9 @@ void HintsDispatcher::Show(ReferenceHint* hint, engine::Transform* target, HintP
 }
 
 // Whoever lies on the ground can follow no hint, and a prisoner only the one for him, unless his match is
-// lost. Nobody hurries or concentrates once his work is over, or heals himself twice. Whoever concentrates is
-// deaf, which is no advice while the hunter is coming. Beside a victim, the hunter has nothing else to do. He
-// answers a scream with a tap on its sign.
+// lost. Nobody hurries or concentrates once his work is nearly done, or heals himself twice. Whoever
+// concentrates is deaf, which is no advice while the hunter is coming. Beside a victim, the hunter has
+// nothing else to do. He answers a scream with a tap on its sign.
 bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   constexpr float beside = 6, earshot = 35;  // metres
   IUnitController* unit = LocalUnit::Current();
@@ -406,9 +418,11 @@ bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   if (hint->Id() == refGetterWays.ReferenceId() && HasChosenWayOut()) return false;
   ReferenceAbility* ability = nullptr;
   if (hint->Id() == refGetterConcentration.ReferenceId() &&
-      (!unit->AbilityIsAvailable(AbilityId::concentration, ability) || IsRivalNear(unit, earshot)))
+      (!unit->AbilityIsAvailable(AbilityId::concentration, ability) || !IsWorthHurrying(unit) ||
+       IsRivalNear(unit, earshot)))
     return false;
-  if (hint->Id() == refGetterRepair.ReferenceId() && !MapUnits::IsAtWork(unit)) return false;
+  if (hint->Id() == refGetterRepair.ReferenceId() && !IsWorthHurrying(unit)) return false;
+  if (hint->Id() == refGetterBlow.ReferenceId() && !WoundedBy(unit)) return false;
   if (hint->Id() == refGetterHealing.ReferenceId() && !unit->AbilityIsAvailable(AbilityId::healing, ability))
     return false;
   return unit->Player()->IsWalking() &&

@@ -394,9 +394,12 @@ TEST(Hints, WhoeverIsAtWorkIsToldThatHeCanConcentrateAsLongAsHeWorks) {
   Hints()->Clear();  // he has read what his heart means
   match.Run(1.1);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.concentration"));
-  match.Unit(0)->Actor()->StopUseCurrentObject();
+  auto* job = match.Get<InteractiveSimpleProcessorTimer>("job");
+  job->ForceTimer(0.8f);
   match.Run(0.5);
-  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1) << "it is no use any more";
+  match.Unit(0)->Actor()->StopUseCurrentObject();
+  job->ForceTimer(0.0f);
 
   ExtensionsSkelvane::SendHint("hints.generator.together", match.Unit(0)->Transform());
   EXPECT_THAT(TakeBegun(messages), ElementsAre()) << "he repairs nothing";
