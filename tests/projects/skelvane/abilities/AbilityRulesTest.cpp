@@ -333,6 +333,7 @@ TEST(AbilityMemories, TheStrikeIgnoresArmorOnEveryClientUnlessAStrongSedativeAct
   duel.Use(survivor, ItemId::sedative);
   duel.RunUntil(
       "the sedative acts", [&] { return duel.Unit(survivor)->IsSedated(); }, 3);
+  duel.Unit(survivor)->SetIsFrail(true);
   for (bool struck : {false, true}) {
     duel.Client(survivor);
     MessageRecorder messages(StaticType::UI);
@@ -340,6 +341,8 @@ TEST(AbilityMemories, TheStrikeIgnoresArmorOnEveryClientUnlessAStrongSedativeAct
     duel.Run(2.6);
     const std::string end = struck ? "buffs.memories.strikes" : "buffs.memories.passed";
     EXPECT_THAT(NewsIn(messages), testing::IsSupersetOf({std::string("buffs.memories.near"), end}));
+    EXPECT_THAT(NewsIn(messages), testing::Not(testing::Contains("buffs.favorite.strikes")))
+        << "no blow has felled him";
     for (Duel::Side client : Duel::both) {
       EXPECT_EQ(duel.Unit(survivor, client)->DamageProcessor()->IsDead(), struck);
       EXPECT_EQ(duel.Unit(survivor, client)->DamageProcessor()->ImmuneToHit(), 1);
