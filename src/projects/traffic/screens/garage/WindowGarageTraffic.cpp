@@ -120,6 +120,7 @@ void WindowGarageTraffic::GridPage::ShowOwned(DataCar* driven) const {
   auto* picture = place ? place->object->Get<engine::Image>() : nullptr;
   ExtensionMethods::SafeSetGOstate(picture, shown);
   if (shown) ExtensionMethods::SafeSetSprite(picture, shown->Portrait());
+  ExtensionMethods::SafeSetGOstate(toggle->transform->Find("Check"), shown && shown == driven);
 }
 
 void WindowGarageTraffic::UpdateMarks() {
