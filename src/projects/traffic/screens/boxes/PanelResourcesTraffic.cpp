@@ -8,6 +8,7 @@
 #include "engine/objects/Type.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/boxes/ItemResourceTraffic.h"
+#include "ui/pages/Page.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -35,7 +36,8 @@ void PanelResourcesTraffic::Reaction(Message message, const Params& parameters) 
   }
   const Page page = message == Message::SetPage ? parameters.Get<Page>() : Page::None;
   if (page == Page::None) return;
-  ExtensionMethods::SafeSetGOstate(presentHint, false);
+  // Some lie close to the gate, and the result comes a moment later.
+  if (page != Page::Result) ExtensionMethods::SafeSetGOstate(presentHint, false);
   pageChecker->ProcessPage(page);
   HideWhenComplete();
 }
