@@ -425,7 +425,12 @@ TEST(MiniGames, APressTooSoonForTheSweepBeginsNothingElseAtThatPlace) {
   match.Move(0, place + engine::Vector3{6, 0, 0});
   match.Run(0.1);
   EXPECT_FALSE(UseKeyLock::IsHeld()) << "he has gone on to the next thing";
+  match.Move(0, place);
   match.RunUntil("he was too late", [&] { return !match.Results(Message::MiniGameInspiration).empty(); });
+  EXPECT_TRUE(UseKeyLock::IsHeld());
+  match.Run(0.5);
+  EXPECT_FALSE(UseKeyLock::IsHeld()) << "he means the next thing by now";
+  EXPECT_TRUE(sweep->OnScreen());
   ExtensionsBase::Reaction(StaticType::UI, Message::EndGame);
   match.Run(0.4);
   EXPECT_FALSE(sweep->OnScreen()) << "the match fades out";

@@ -53,7 +53,11 @@ void WindowMiniGameInspiration::KeepInRoom() {
                              std::max(least.y, std::min(place.y, most.y)) - place.y});
 }
 
-bool WindowMiniGameInspiration::UsesKeys() const { return button->interactable || IsPlayerBesideIt(); }
+bool WindowMiniGameInspiration::UsesKeys() const {
+  constexpr float late = 0.4f;  // seconds
+  if (endedAt_ && engine::Client::Current().clock.Now() > *endedAt_ + late) return false;
+  return button->interactable || IsPlayerBesideIt();
+}
 
 bool WindowMiniGameInspiration::IsPlayerBesideIt() const {
   constexpr float near = 3;  // metres
@@ -65,6 +69,7 @@ bool WindowMiniGameInspiration::IsPlayerBesideIt() const {
 void WindowMiniGameInspiration::AfterShow(const Params& parameters) {
   MiniGameWindow::AfterShow(parameters);
   statistics_.launches++;
+  endedAt_.reset();
   damage = parameters.Get<IDamageProcessor>();
   if (damage) damage->OnDeathCallback().Add(this, &WindowMiniGameInspiration::OnKnockdown);
   interactive = parameters.Get<IInteractive>();
@@ -163,6 +168,7 @@ void WindowMiniGameInspiration::Finish(bool success) {
 
 void WindowMiniGameInspiration::Stop(UIAnimationEvent event) {
   game_.Stop();
+  endedAt_ = engine::Client::Current().clock.Now();
   button->interactable = false;
   HideAfter(viewPanel, event);
 }

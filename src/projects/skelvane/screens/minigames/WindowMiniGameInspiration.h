@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -61,7 +62,7 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
   // Before and after the sweep the player may use the next thing, unless that is here: whoever presses the
-  // key a little too soon or too late means the ring.
+  // key a little too soon or too late means the ring, which stays on the screen for longer than that.
   bool UsesKeys() const override;
   void OnRightKey() override { OnClick(); }
 
@@ -90,6 +91,7 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   float phaseTime_ = 1;
   LaunchStatistics statistics_;
   Routine game_;
+  std::optional<float> endedAt_;
 };
 
 }  // namespace Morvik
