@@ -91,24 +91,32 @@ void InteractiveActor::EachFrame() {
     currentInteractives_.erase(currentInteractives_.begin());
     return;
   }
-  IInteractive* nearest = nullptr;
-  float best = std::numeric_limits<float>::max();
   for (size_t i = 0; i < currentInteractives_.size(); i++) {
     IInteractive* each = currentInteractives_[i];
-    if (!IsThere(each) || !each->GetAvailable(this) || !each->GetAvailable()) continue;
-    const float distance = each->Transform()->Position().DistanceTo(transform->Position());
-    const bool seen = Sees(each);
-    Offer(each, seen);
-    if (seen && distance < best) {
-      best = distance;
-      nearest = each;
-    }
+    if (IsOpen(each)) Offer(each, Sees(each));
   }
+  SetNear(Nearest());
+}
+
+IInteractive* InteractiveActor::Nearest() {
   // The next press is meant for what he does already, even if that takes no further user.
   if (usedObject_ &&
       std::ranges::any_of(currentInteractives_, [this](IInteractive* each) { return usedObject_ == each; }))
-    nearest = usedObject_;
-  SetNear(nearest);
+    return usedObject_;
+  IInteractive* nearest = nullptr;
+  float best = std::numeric_limits<float>::max();
+  for (IInteractive* each : currentInteractives_) {
+    if (!IsOpen(each)) continue;
+    const float distance = each->Transform()->Position().DistanceTo(transform->Position());
+    if (distance >= best || !Sees(each)) continue;
+    best = distance;
+    nearest = each;
+  }
+  return nearest;
+}
+
+bool InteractiveActor::IsOpen(IInteractive* interactive) {
+  return IsThere(interactive) && interactive->GetAvailable(this) && interactive->GetAvailable();
 }
 
 void InteractiveActor::SetNear(IInteractive* nearest) {

@@ -56,6 +56,8 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   IInteractive* LastInteractive() override { return lastInteractive_; }
   // The nearest that it could use, or none.
   IInteractive* Near() const { return nearObject_; }
+  // The same, but also while it is switched off and so can use nothing.
+  IInteractive* Nearest();
   void SetNear(IInteractive* nearest);
 
   void SetEnabled(bool enabled) override;
@@ -75,6 +77,7 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   void OnZoneEnter(engine::Collider* other);
   void OnZoneExit(engine::Collider* other);
   void OnUsedObjectComplete();
+  bool IsOpen(IInteractive* interactive);
   bool Sees(IInteractive* interactive);
   bool TakesAtOnce(IInteractive* interactive) const;
   static void Offer(IInteractive* interactive, bool offered);

@@ -149,7 +149,7 @@ void UnitAnimatorController::Reaction(Message message, const Params& parameters)
     if (auto* axes = parameters.Get<AxisValues>()) OnJoystick(*axes);
   } else if (message == Message::Button && parameters.Get<ButtonKey>() == ButtonKey::Use &&
              parameters.Get<ButtonMode>() == ButtonMode::Down && interactiveActor && !UseKeyLock::IsHeld()) {
-    StartUse(interactiveActor->Near(), -1);
+    OnUseKey();
   }
 }
 
@@ -279,6 +279,30 @@ void UnitAnimatorController::EachStep() {
 }
 
 // Using objects
+
+void UnitAnimatorController::OnUseKey() {
+  lateUse_.Stop();
+  if (interactiveActor->IsEnabled()) {
+    StartUse(interactiveActor->Near(), -1);
+  } else if (IInteractive* wanted = interactiveActor->Nearest()) {
+    Start(UseWhenFree(wanted), &lateUse_);
+  }
+}
+
+// Whoever swallows his pills before a thing presses the key before they are down. He has changed his mind if
+// he steers elsewhere meanwhile.
+Routine UnitAnimatorController::UseWhenFree(Link<IInteractive> interactive) {
+  constexpr float patience = 1.5f;  // seconds, which is longer than he needs for any item
+  const engine::Clock& clock = engine::Client::Current().clock;
+  const float until = clock.Now() + patience;
+  const Vector3 heading = joystick_.Normalized();
+  while (interactive && interactiveActor->Near() != interactive) {
+    co_await NextFrame();
+    const bool steersAway = joystick_ != Vector3::Zero() && joystick_.Normalized().Dot(heading) <= 0.5f;
+    if (clock.Now() > until || steersAway || UseKeyLock::IsHeld()) co_return;
+  }
+  StartUse(interactive, -1);
+}
 
 bool UnitAnimatorController::StartUse(IInteractive* interactive, float) {
   if (!interactiveActor || InInteractionProcess() || !CanStillUse(interactive)) return false;

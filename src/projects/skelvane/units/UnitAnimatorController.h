@@ -150,6 +150,8 @@ class UnitAnimatorController : public UnitControllerBase,
   engine::Vector3 WantedDirection();
   void Animate();
   void OnRootMotionMove(engine::Vector3 distance, engine::Quaternion turn);
+  void OnUseKey();
+  Routine UseWhenFree(Link<IInteractive> interactive);
   Routine StartUseCoroutine(Link<IInteractive> interactive);
   bool CanStillUse(IInteractive* interactive);
   bool IsInReach(IInteractive* interactive) const;
@@ -173,6 +175,7 @@ class UnitAnimatorController : public UnitControllerBase,
   engine::Vector3 joystick_;               // the same, also while it has no effect
   engine::Vector3 heldJoystick_;           // its direction when the last use began
   float lettingGo_ = 0;                    // seconds for which it may stay there without ending that use
+  Routine lateUse_;                        // of a press that came while it could use nothing
 
   // The walk to an object.
   Routine startUseCoroutine_;

@@ -211,6 +211,44 @@ TEST(UnitControl, WhoeverUsesAThingWhileHeRunsMayLetGoOfTheKeyAMomentLater) {
   }
 }
 
+TEST(UnitControl, APressWhileHisHandsAreBusyCountsWhenTheyAreFree) {
+  const struct {
+    const char* what;
+    float busy;  // seconds after the press
+    std::function<void(UnitMatch&, InteractiveSimpleBehaviour*)> meanwhile;
+    bool uses;
+  } cases[] = {
+      {"he waits", 1, [](auto&, auto*) {}, true},
+      {"it lasts too long", 2, [](auto&, auto*) {}, false},
+      {"he steers away", 1,
+       [](auto& match, auto*) { match.Client(0).template Of<engine::Input>().Press(engine::Key::A); }, false},
+      {"he is elsewhere", 1,
+       [](auto& match, auto*) {
+         match.Move(0, {0, 0, -5});
+       },
+       false},
+      {"the lever is gone", 1, [](auto&, auto* lever) { engine::Scenes::Destroy(lever->object); }, false},
+  };
+  for (const auto& [what, busy, meanwhile, uses] : cases) {
+    UnitMatch match;
+    match.Move(0, {0, 0, -15});
+    InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + Vector3::Forward());
+    lever->object->Get<InteractiveSimpleProcessorTimer>()->fullTime = 5;
+    match.Run(0.1);
+    UnitControllerSkelvane* unit = match.Unit(0);
+    unit->AddCondition(UnitCondition::ActionFull);
+    match.Run(0.1);
+    match.Client(0).Of<engine::Input>().Press(engine::Key::E);
+    match.Run(0.2);
+    EXPECT_FALSE(unit->CurrentInteractive()) << what;
+    meanwhile(match, lever);
+    match.Run(busy - 0.2);
+    unit->RemoveCondition(UnitCondition::ActionFull);
+    match.Run(0.2);
+    EXPECT_EQ(unit->CurrentInteractive() != nullptr, uses) << what;
+  }
+}
+
 TEST(UnitControl, ItStopsAsSoonAsTheKeyIsLetGoSoThatTheNextOneCanUseAThing) {
   UnitMatch match;
   auto& input = match.Client(0).Of<engine::Input>();
