@@ -67,7 +67,8 @@ void InteractiveActor::OnZoneEnter(engine::Collider* other) {
   } else if (!interactive->GetAvailable(this)) {
     if (interactive->IsSingleUse() && interactive->ActorsCount() > 0) interactive->SetVisible(true);
   } else if (isMine_) {
-    if (IsEnabled()) Offer(interactive, true);
+    // What is done may be there to be used again later, as an elevator is to be called.
+    if (IsEnabled() && !interactive->Completed()) Offer(interactive, true);
     currentInteractives_.emplace(currentInteractives_.begin(), interactive);
     if (TakesAtOnce(interactive) && Sees(interactive)) StartUse(interactive, New<Clamper>(1.f, 1.f, 1.f));
   }

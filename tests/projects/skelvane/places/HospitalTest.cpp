@@ -106,6 +106,22 @@ TEST(Elevator, TheButtonOpensItEarlyOnAllClientsAndWorksOncePerCall) {
       "his match is over", [] { return HuntMatch::CurrentPage() == Page::Result; }, 5);
 }
 
+TEST(Elevator, HasNoSignForASecondCallWhileItComes) {
+  ElevatorMatch match;
+  match.Call(0);
+  match.Move(0, ElevatorMatch::At(0, -9));
+  match.Run(0.3);
+  match.Move(0, ElevatorMatch::At(-1.3f, -1.3f));
+  match.Run(0.3);
+  EXPECT_FALSE(PlaceMatch::Thing("elevator.call")->Visible());
+  match.Move(0, ElevatorMatch::At(-1.3f, -9));
+  match.RunUntil(
+      "it can be called again", [] { return ElevatorMatch::Lift()->behaviour->GetAvailable(); }, 40);
+  match.Move(0, ElevatorMatch::At(-1.3f, -1.3f));
+  match.Run(0.3);
+  EXPECT_TRUE(PlaceMatch::Thing("elevator.call")->Visible());
+}
+
 TEST(Elevator, SaysWhenItLeavesAndWhenItCanBeCalledAgain) {
   ElevatorMatch match;
   const auto remark = [] {

@@ -6,7 +6,9 @@
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IContextObject.h"
+#include "combat/interaction/IInteractive.h"
 #include "combat/interaction/IManagedActionObject.h"
+#include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
@@ -71,6 +73,8 @@ void ItemContextSkelvane::Initialize(const Params& parameters) {
     ExtensionMethods::SafeSetGOstate(cagelevel, false);
     object->name = context_->Name();
     terms_ = context_->Transform() ? context_->Transform()->object->Get<ITerms>() : nullptr;
+    const std::string offer = context_->TextKey() + ".offer", words = ExtensionMethods::Translate(offer);
+    offer_ = words == offer ? "" : words;
     object->SetActive(alpha->alpha > 0 || tutorialMarker_);
     OnSetAsTutorial();
     OnActivate(false);
@@ -146,6 +150,7 @@ void ItemContextSkelvane::EachFrame() {
   if (!context_ || (!visible_ && !runOut_.IsRunning() && !tutorialMarker_)) return;
   if (!work_.empty() && chance_ <= 0) ShowTimeLeft();
   if (work_.empty() && terms_) ShowTerms();
+  if (!offer_.empty()) ShowOffer();
   constexpr float speed = 10;  // the share of the way in a second
   if (!MatchScreens::Follow(transform, context_->Point(), lift_)) return;
   const float share = std::min(1.0f, engine::Client::Current().clock.Delta() * speed);
@@ -153,8 +158,10 @@ void ItemContextSkelvane::EachFrame() {
   if (ShowsTerms()) StepAside(share);
 }
 
+bool ItemContextSkelvane::IsShown() const { return object->IsActive() && alpha->alpha > 0; }
+
 bool ItemContextSkelvane::ShowsTerms() const {
-  return terms_ && work_.empty() && object->IsActive() && alpha->alpha > 0 && captionSize->object->IsActive();
+  return terms_ && work_.empty() && IsShown() && captionSize->object->IsActive();
 }
 
 void ItemContextSkelvane::StepAside(float share) {
@@ -179,7 +186,7 @@ float ItemContextSkelvane::LiftOverPlayer() const {
   // While he works there, it has the marks of noise beside it, those of its users below it, and the words and
   // the sign for a tap above it.
   const float radius = rectangle->Height() / 2;
-  const bool isFull = captionSize && captionSize->object->IsActive();
+  const bool isFull = captionSize && captionSize->object->IsActive() && !isOffering_;
   const float beside = isFull ? 124 : radius, below = isFull ? 100 : radius, above = isFull ? 246 : 0;
   if (std::abs(place.x - top.x) >= beside + halfWidth) return 0;
   const bool covers = place.y + above > ExtensionsSkelvane::ToUIOnScreen(feet, screen, 0).y;
@@ -318,6 +325,7 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   SetCaptions(chance_ > 0 ? engine::Text::Format("{0}   {1}%", label, static_cast<int32_t>(chance_ * 100))
                           : label);
   work_ = label;
+  isOffering_ = false;
   share_ = context_->Progress();
   looks_ = 0;
   usualSpeed_ = SpeedOfPlayer();
@@ -386,6 +394,17 @@ void ItemContextSkelvane::ShowTerms() {
   alpha->alpha = isNear ? 1 : 0;
   ExtensionMethods::SafeSetGOstate(captionSize, isNear);
   if (isNear) SetCaptions(terms_->Fill(ExtensionMethods::Translate(context_->TextKey() + ".terms")));
+}
+
+void ItemContextSkelvane::ShowOffer() {
+  IUnitController* unit = LocalUnit::Current();
+  auto* hands = unit ? As<InteractiveActor>(unit->Actor()) : nullptr;
+  const bool offers = visible_ && work_.empty() && hands && hands->Near() == As<IInteractive>(context_.Get());
+  if (std::exchange(isOffering_, offers) == offers) return;
+  ExtensionMethods::SafeSetGOstate(captionSize, offers);
+  if (!offers) return;
+  SetCaptions(offer_);
+  transform->SetSiblingIndex(transform->Parent()->ChildCount());  // in front of the sign of an ally's wounds
 }
 
 void ItemContextSkelvane::SetCaptions(const std::string& text) {

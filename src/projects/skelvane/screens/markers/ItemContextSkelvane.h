@@ -52,6 +52,7 @@ class ItemContextSkelvane : public ListItem {
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemContext; }
   IContextObject* Context() { return context_; }
+  bool IsShown() const;
   // It is a sign now that says what its thing costs, say.
   bool ShowsTerms() const;
 
@@ -89,6 +90,8 @@ class ItemContextSkelvane : public ListItem {
   void SetCaptions(const std::string& text);
   // What it costs, say, for whoever stands before it, also if he can't use it yet.
   void ShowTerms();
+  // What a press would do, where the icon alone doesn't say it.
+  void ShowOffer();
   // The words are wide, and would lie under the lists of the screen, or over the next sign.
   void StepAside(float share);
   // For the player's own work, at its present pace, but without his bursts of speed: they end before it does.
@@ -102,6 +105,8 @@ class ItemContextSkelvane : public ListItem {
   Link<IContextObject> context_;
   Link<ItemTutorial> tutorialMarker_;
   Link<ITerms> terms_;
+  std::string offer_;  // mostly empty
+  bool isOffering_ = false;
   float lift_ = 0;
   engine::Vector2 aside_;
   float chance_ = 0;  // of success, as last reported
