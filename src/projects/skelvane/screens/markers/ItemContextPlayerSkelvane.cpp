@@ -29,6 +29,7 @@
 #include "projects/skelvane/map/Foliage.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/markers/CageGauge.h"
+#include "projects/skelvane/screens/markers/SignRoom.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTAnimation.h"
 #include "ui/views/UTExtensions.h"
@@ -142,6 +143,15 @@ void ItemContextPlayerSkelvane::PlaceName() {
   if (plate->AnchoredPosition() != place) plate->SetAnchoredPosition(place);
 }
 
+// There it would make both unreadable.
+bool ItemContextPlayerSkelvane::IsNameUnderList() const {
+  auto* room = object->GetAbove<SignRoom>();
+  if (!room || !nameBgr) return false;
+  const engine::Rect plate = room->AreaOf(nameBgr->transform);
+  const float width = std::min(userName->PreferredWidth(), plate.width);
+  return room->IsCovered({plate.x + (plate.width - width) / 2, plate.y, width, plate.height});
+}
+
 // The names of those who stand together form a column: each gives way to those of the earlier units.
 float ItemContextPlayerSkelvane::AboveOthers(float height) const {
   constexpr float line = 32;
@@ -185,7 +195,7 @@ void ItemContextPlayerSkelvane::EachFrame() {
                                                 : now;
   if (!unit_->IsMine()) {
     // A name over the dead in a cage would mean that he still can be freed.
-    const bool isNamed = state_ != PlayerState::Dead && (!place || !IsAtTop(*place)) &&
+    const bool isNamed = state_ != PlayerState::Dead && (!place || !IsAtTop(*place)) && !IsNameUnderList() &&
                          !IsOnOtherFloor(As<IUnitController>(unit_.Get()));
     ExtensionMethods::SafeSetGOstate(nameBgr, isNamed);
     PlaceName();

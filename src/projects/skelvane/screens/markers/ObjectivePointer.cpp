@@ -1,5 +1,6 @@
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "combat/interaction/IInteractive.h"
@@ -18,6 +19,7 @@
 #include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/markers/HunterObjectives.h"
+#include "projects/skelvane/screens/markers/SignRoom.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "units/bots/IInterestPointAI.h"
@@ -126,6 +128,24 @@ void ObjectivePointer::EachFrame() {
   if (!way) return;
   pointer->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(*way)));
   if (icon) icon->SetRotation(engine::Quaternion::Identity());
+  if (signs) StandBeyondSigns(way->Normalized());
+}
+
+void ObjectivePointer::StandBeyondSigns(const engine::Vector2& way) {
+  constexpr float speed = 10;  // the share of the way in a second
+  const engine::Rect middle = signs->AreaOf(pointer->Parent());
+  std::vector<engine::Rect> parts;
+  for (engine::Transform* each : pointer->Children()) {
+    if (!each->object->IsActive()) continue;
+    const auto* part = As<engine::Rectangle>(each);
+    const engine::Vector2 place = way * part->AnchoredPosition().x;
+    parts.push_back({middle.x + place.x - part->Width() / 2, middle.y + place.y - part->Height() / 2,
+                     part->Width(), part->Height()});
+  }
+  const float share = std::min(1.0f, engine::Client::Current().clock.Delta() * speed);
+  const float target = isFleeing_ ? 0 : signs->WayPastSigns(parts, way);  // whoever flees needs a steady one
+  beyond_ += (target - beyond_) * share;
+  pointer->SetAnchoredPosition(way * beyond_);
 }
 
 void ObjectivePointer::Describe(engine::Type& type) {
@@ -134,6 +154,7 @@ void ObjectivePointer::Describe(engine::Type& type) {
   type.Field("painted", &ObjectivePointer::painted);
   type.Field("wayColor", &ObjectivePointer::wayColor);
   type.Field("dangerColor", &ObjectivePointer::dangerColor);
+  type.Field("signs", &ObjectivePointer::signs);
   type.Field("battlesCount", &ObjectivePointer::battlesCount);
 }
 ENGINE_TYPE(ObjectivePointer)

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/services/BehaviourBase.h"
+#include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 
@@ -18,6 +19,7 @@ namespace Morvik {
 
 class ColorGetter;
 class IUnitController;
+class SignRoom;
 
 // An arrow that leads a beginner to his next objective, as long as no guide does. Beside it are the finders
 // of both sides, which know the way. It turns red while he has to flee.
@@ -27,6 +29,7 @@ class ObjectivePointer : public BehaviourBase {
   Ref<engine::Rectangle> icon;              // below it; stays upright, and shows what to do there
   std::vector<Ref<engine::Image>> painted;  // with these colours
   Ref<ColorGetter> wayColor, dangerColor;
+  Ref<SignRoom> signs;  // of things, beyond which it stands
   // Until he has played more than these on his side. The last map opens in his fifth.
   int64_t battlesCount = 10;
 
@@ -61,12 +64,14 @@ class ObjectivePointer : public BehaviourBase {
   void LeadOn(IUnitController* unit);
   static bool IsOffered(IUnitController* unit, const engine::Vector3& place);
   void EachFrame() override;
+  void StandBeyondSigns(const engine::Vector2& way);
 
   Link<IUnitController> unit_;  // whom it leads
   std::optional<engine::Vector3> goal_;
   bool isFleeing_ = false;
   bool leadsHunter_ = false, leadsSurvivor_ = false;
   float chosenAt_ = -1;  // game time
+  float beyond_ = 0;     // how far the signs keep it away
   WayAhead way_;
   Routine watch_;
 };

@@ -51,13 +51,42 @@ engine::Vector2 SignRoom::WayAside(const ItemContextSkelvane* sign, const engine
   return best;
 }
 
-void SignRoom::FindTaken(const ItemContextSkelvane* sign) {
+float SignRoom::WayPastSigns(const std::vector<engine::Rect>& parts, const engine::Vector2& way) {
+  constexpr float step = 12, farthest = 300;
+  taken_.clear();
+  for (engine::Transform* child : transform->Children()) {
+    const auto* sign = child->object->Get<ItemContextSkelvane>();
+    if (!sign || !sign->IsShown()) continue;
+    taken_.push_back(AreaOf(child));
+    engine::Transform* words = sign->captionSize->transform;
+    if (words->object->IsActive()) taken_.push_back(AreaOf(words->Child(0)));
+  }
+  for (float moved = 0; moved <= farthest; moved += step) {
+    const engine::Vector2 by = way * moved;
+    if (std::ranges::all_of(parts, [&](const engine::Rect& part) {
+          return IsFree({part.x + by.x, part.y + by.y, part.width, part.height});
+        }))
+      return moved;
+  }
+  return 0;
+}
+
+bool SignRoom::IsCovered(const engine::Rect& area) {
+  FindPanels();
+  return !IsFree(area);
+}
+
+void SignRoom::FindPanels() {
   taken_.clear();
   for (engine::Rectangle* panel : panels) {
     for (engine::Transform* child : panel->Children()) {
       if (child->object->IsActive()) taken_.push_back(AreaOf(child));
     }
   }
+}
+
+void SignRoom::FindTaken(const ItemContextSkelvane* sign) {
+  FindPanels();
   for (engine::Transform* child : transform->Children()) {
     const auto* other = child->object->Get<ItemContextSkelvane>();
     if (other == sign) break;

@@ -25,6 +25,11 @@ class SignRoom : public BehaviourBase {
   // `already`.
   engine::Vector2 WayAside(const ItemContextSkelvane* sign, const engine::Vector2& already);
 
+  // How far these parts of the screen must move along the way so that no sign lies under them.
+  float WayPastSigns(const std::vector<engine::Rect>& parts, const engine::Vector2& way);
+  // Whether one of the panels lies over that part of the screen.
+  bool IsCovered(const engine::Rect& area);
+
   // Of a part of the screen, and of a sign with its words, counted from the lower left corner of the screen.
   engine::Rect AreaOf(engine::Transform* part) const;
   engine::Rect AreaOf(const ItemContextSkelvane* sign) const;
@@ -32,6 +37,7 @@ class SignRoom : public BehaviourBase {
   static void Describe(engine::Type& type);
 
  private:
+  void FindPanels();
   void FindTaken(const ItemContextSkelvane* sign);
   bool IsFree(const engine::Rect& area) const;
 
