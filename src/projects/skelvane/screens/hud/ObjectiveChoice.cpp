@@ -18,18 +18,6 @@
 
 namespace Morvik {
 
-void ObjectiveChoice::WhenEnabled() {
-  watch_.Stop();
-  Start(Watch(), &watch_);
-}
-
-Routine ObjectiveChoice::Watch() {
-  for (;;) {
-    MarkFollowed();
-    co_await Seconds(0.25f);
-  }
-}
-
 void ObjectiveChoice::MarkFollowed() {
   const auto* finder = Finder();
   const bool isToRescue = finder && finder->IsToRescue(), isToHeal = finder && finder->IsToHeal();
@@ -81,8 +69,6 @@ void ObjectiveChoice::WhenClicked(const engine::Pointer& pointer) {
 }
 
 void ObjectiveChoice::Describe(engine::Type& type) {
-  type.Field("arrow", &ObjectiveChoice::arrow);
-  type.Field("soundOnChoice", &ObjectiveChoice::soundOnChoice);
   type.Field("rescue", &ObjectiveChoice::rescue);
   type.Field("firstAid", &ObjectiveChoice::firstAid);
 }

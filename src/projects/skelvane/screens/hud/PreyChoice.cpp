@@ -13,18 +13,6 @@
 
 namespace Morvik {
 
-void PreyChoice::WhenEnabled() {
-  watch_.Stop();
-  Start(Watch(), &watch_);
-}
-
-Routine PreyChoice::Watch() {
-  for (;;) {
-    MarkFollowed();
-    co_await Seconds(0.25f);
-  }
-}
-
 void PreyChoice::MarkFollowed() {
   IUnitController* prey =
       arrow && arrow->LeadsHunter() ? arrow->object->Get<HunterObjectives>()->Prey() : nullptr;
@@ -43,10 +31,6 @@ void PreyChoice::WhenClicked(const engine::Pointer& pointer) {
   MarkFollowed();
 }
 
-void PreyChoice::Describe(engine::Type& type) {
-  type.Field("arrow", &PreyChoice::arrow);
-  type.Field("soundOnChoice", &PreyChoice::soundOnChoice);
-}
 ENGINE_TYPE(PreyChoice)
 
 }  // namespace Morvik

@@ -652,6 +652,17 @@ std::string SignOf(const ObjectivePointer& way) {
   return way.icon->object->Get<engine::Image>()->Sprite()->name;
 }
 
+// What it shows once the player and the hunter have been kept where they are for so long.
+std::string SignAfter(HuntMatch& match, const engine::Vector3& here, const engine::Vector3& threat,
+                      double seconds) {
+  for (double passed = 0; passed < seconds; passed += 0.5) {
+    match.Move(0, here);
+    match.Move(4, threat);
+    match.Run(0.5);
+  }
+  return SignOf(*match.Client(0).scenes.First<ObjectivePointer>());
+}
+
 // Or he would go on where he has begun to run, which may still be good enough.
 void ForgetFlight(const ObjectivePointer& way) {
   way.object->SetActive(false);
@@ -959,24 +970,16 @@ TEST(HuntHud, WhoeverComesNearAnOpenExitWithTheHunterWaitsThenLeavesItAndReadsWh
   gates->ForceComplete();
   gate->FindBelow("Shut")->object->SetActive(false);
   gate->FindBelow("Open")->object->SetActive(true);
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  const auto signAfter = [&](float share, const engine::Vector3& threat, double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.5) {
-      match.Move(0, gate->Position() * share);
-      match.Move(4, threat);
-      match.Run(0.5);
-    }
-    return SignOf(*way);
-  };
-  EXPECT_EQ(signAfter(0, gate->Position(), 5), "Escape") << "from afar, he may have left it by then";
+  const engine::Vector3 exit = gate->Position();
+  EXPECT_EQ(SignAfter(match, {0, 0, 0}, exit, 5), "Escape") << "from afar, he may have left it by then";
   EXPECT_FALSE(isShown("hints.exit.awaited"));
-  EXPECT_EQ(signAfter(0.5f, gate->Position(), 5), "Wait");
+  EXPECT_EQ(SignAfter(match, exit * 0.5f, exit, 5), "Wait");
   match.Client(0).Picture("way-wait");
   EXPECT_TRUE(isShown("hints.exit.awaited"));
   EXPECT_FALSE(isShown("hints.exit.guarded"));
-  EXPECT_NE(signAfter(0.5f, gate->Position(), 20), "Wait") << "he has waited long enough";
+  EXPECT_NE(SignAfter(match, exit * 0.5f, exit, 20), "Wait") << "he has waited long enough";
   EXPECT_TRUE(isShown("hints.exit.guarded"));
-  EXPECT_EQ(signAfter(0.5f, gate->Position() * -0.8f, 1), "Escape");
+  EXPECT_EQ(SignAfter(match, exit * 0.5f, exit * -0.8f, 1), "Escape");
   EXPECT_TRUE(isShown("hints.exit.free"));
 }
 
@@ -999,20 +1002,12 @@ TEST(HuntHud, ThePointerKeepsToOneWayOutUntilTheHunterHasBarredItForLong) {
   for (IQuestObject* each : gates->Objects())
     if (each) controls.push_back(each->InterestPoint()->PointInterest());
   ASSERT_EQ(controls.size(), 1u);
-  const auto signAfter = [&](const engine::Vector3& threat, double seconds) {
-    for (double passed = 0; passed < seconds; passed += 1) {
-      match.Move(0, {0, 0, 0});
-      match.Move(4, threat);
-      match.Run(1);
-    }
-    return SignOf(*way);
-  };
-  const engine::Vector3 farCorner{40, 0, -controls[0].z};
-  EXPECT_EQ(signAfter(farCorner, 1), "Open");
-  EXPECT_EQ(signAfter(controls[0], 5), "Open") << "he may go on";
-  const std::string other = signAfter(controls[0], 20);
+  const engine::Vector3 here, farCorner{40, 0, -controls[0].z};
+  EXPECT_EQ(SignAfter(match, here, farCorner, 1), "Open");
+  EXPECT_EQ(SignAfter(match, here, controls[0], 5), "Open") << "he may go on";
+  const std::string other = SignAfter(match, here, controls[0], 20);
   EXPECT_NE(other, "Open");
-  EXPECT_EQ(signAfter(farCorner, 5), other) << "or he would be sent to and fro";
+  EXPECT_EQ(SignAfter(match, here, farCorner, 5), other) << "or he would be sent to and fro";
 }
 
 TEST(HuntHud, ThePointerLeadsToAGeneratorAtWhichNobodyWorksYet) {
@@ -1840,25 +1835,17 @@ TEST(HuntHud, ThePointerCallsNobodyBackToFirstAidWheneverTheHunterMovesOn) {
   UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   const engine::Vector3 here{0, 0, -40}, farCorner{40, 0, 40};
-  const auto signAfter = [&](const engine::Vector3& threat, double seconds) {
-    for (double passed = 0; passed < seconds; passed += 1) {
-      match.Move(0, here);
-      match.Move(4, threat);
-      match.Run(1);
-    }
-    return SignOf(*way);
-  };
   match.Wound(0, 10);
   match.Unit(0)->Player()->SetState(PlayerState::Injured);
-  ASSERT_EQ(signAfter(farCorner, 1), "Heal");
+  ASSERT_EQ(SignAfter(match, here, farCorner, 1), "Heal");
   const engine::Vector3 cabinet = *way->Goal();
   for (SimpleHealSystem* other : match.Client(0).scenes.All<SimpleHealSystem>()) {
     if (other->object->Get<IInterestPointAI>()->PointInterest() != cabinet)
       other->object->Get<IInteractive>()->CompleteNet();
   }
-  ASSERT_EQ(signAfter(cabinet, 1), "Repair");
-  EXPECT_EQ(signAfter(farCorner, 5), "Repair");
-  EXPECT_EQ(signAfter(farCorner, 20), "Heal");
+  ASSERT_EQ(SignAfter(match, here, cabinet, 1), "Repair");
+  EXPECT_EQ(SignAfter(match, here, farCorner, 5), "Repair");
+  EXPECT_EQ(SignAfter(match, here, farCorner, 20), "Heal");
 }
 
 TEST(HuntHud, ThePointerLeadsEvenAWoundedOneThroughOpenGates) {
@@ -1898,7 +1885,6 @@ TEST(HuntHud, ThePointerLeadsEvenAWoundedOneThroughOpenGates) {
 TEST(HuntHud, WhoeverIsLedToFirstAidIsCalledToTheWayOutOnlyOnceHeIsHealed) {
   PlaceMatch match({.map = "scenes.battle.mansion", .battles = 1});
   MessageRecorder messages(StaticType::UI);
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   IQuestDispatcher* quests = BehaviourBase::QuestDispatcher();
   quests->GetQuestByID("quests.fixMain")->ForceComplete();
   match.Run(1);
@@ -1914,14 +1900,6 @@ TEST(HuntHud, WhoeverIsLedToFirstAidIsCalledToTheWayOutOnlyOnceHeIsHealed) {
     if (place.DistanceTo(exit) > 22 && (place.DistanceTo(exit) < cabinet.DistanceTo(exit))) cabinet = place;
   }
   const engine::Vector3 here = *engine::Navigation::NearestPoint(cabinet + engine::Vector3{0, 0, 3}, 3);
-  const auto signAfter = [&](const engine::Vector3& threat, double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.5) {
-      match.Move(0, here);
-      match.Move(4, threat);
-      match.Run(0.5);
-    }
-    return SignOf(*way);
-  };
   const auto isCalled = [&] {
     return std::ranges::any_of(messages.Entries(), [](const auto& entry) {
       return entry.message == Message::HintBegin &&
@@ -1930,12 +1908,12 @@ TEST(HuntHud, WhoeverIsLedToFirstAidIsCalledToTheWayOutOnlyOnceHeIsHealed) {
   };
   match.Wound(0, 10);
   match.Unit(0)->Player()->SetState(PlayerState::Injured);
-  ASSERT_EQ(signAfter(exit, 5), "Wait");
-  ASSERT_EQ(signAfter(exit, 20), "Heal");
-  EXPECT_EQ(signAfter({40, 0, -exit.z}, 3), "Heal");
+  ASSERT_EQ(SignAfter(match, here, exit, 5), "Wait");
+  ASSERT_EQ(SignAfter(match, here, exit, 20), "Heal");
+  EXPECT_EQ(SignAfter(match, here, {40, 0, -exit.z}, 3), "Heal");
   EXPECT_FALSE(isCalled());
   match.Unit(0)->Player()->SetState(PlayerState::Normal);
-  EXPECT_EQ(signAfter({40, 0, -exit.z}, 3), "Escape");
+  EXPECT_EQ(SignAfter(match, here, {40, 0, -exit.z}, 3), "Escape");
   EXPECT_TRUE(isCalled());
 }
 
