@@ -97,18 +97,28 @@ std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
 }
 
 void WayAhead::ChooseWay(const engine::Vector3& here, const engine::Vector3& place) {
-  constexpr float ahead = 6;  // metres
+  constexpr float ahead = 10;  // metres
   found_.reset();
   if (!engine::Navigation::FindPath(here, place, chosen_)) return chosen_.corners.clear();
-  // Only the ways tell whether he would turn back: around a corner, that place may lie right behind him. A
-  // gate may have closed before it.
-  if (begun_ && engine::Navigation::FindPath(here, *begun_, path_) &&
-      path_.status == engine::PathStatus::Complete && LengthOf(path_) > atItsEnd) {
-    const engine::Vector3 start = chosen_.corners.front();
-    const bool turnsBack = (PlaceOn(chosen_, firstStep) - start).Dot(PlaceOnPath(firstStep) - start) < 0;
-    if (turnsBack && LengthBetween(*begun_, place) < LengthOf(chosen_)) return std::swap(chosen_, path_);
-  }
+  if (begun_ && LeadsOnBy(*begun_, here, place)) std::swap(chosen_, path_);
   begun_ = PlaceOn(chosen_, ahead);
+}
+
+// Whether the chosen way would turn him back although he gets nearer by that place. `path_` is the way by it.
+bool WayAhead::LeadsOnBy(const engine::Vector3& begun, const engine::Vector3& here,
+                         const engine::Vector3& place) {
+  constexpr float clearlyShorter = 0.5f;  // than the way by that place
+  // A gate may have closed before it.
+  if (!engine::Navigation::FindPath(here, begun, path_) || path_.status != engine::PathStatus::Complete ||
+      LengthOf(path_) < atItsEnd || !engine::Navigation::FindPath(begun, place, rest_))
+    return false;
+  // Only the ways tell whether he would turn back: around a corner, that place may lie right behind him.
+  const engine::Vector3 start = chosen_.corners.front();
+  const bool turnsBack = (PlaceOn(chosen_, firstStep) - start).Dot(PlaceOnPath(firstStep) - start) < 0;
+  const float length = LengthOf(chosen_), rest = LengthOf(rest_);
+  if (!turnsBack || rest > length || length < clearlyShorter * (LengthOf(path_) + rest)) return false;
+  path_.corners.insert(path_.corners.end(), rest_.corners.begin() + 1, rest_.corners.end());
+  return true;
 }
 
 engine::Vector3 WayAhead::FirstStep(const engine::Vector3& place) { return PlaceOnWay(place, firstStep); }

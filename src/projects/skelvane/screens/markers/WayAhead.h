@@ -26,8 +26,8 @@ class WayAhead {
   // None without a unit, a camera or a path.
   std::optional<engine::Vector2> To(const engine::Vector3& place);
   // The same for somebody who follows a moving place. The way is chosen twice a second. He isn't sent back on
-  // another one while that which he has begun brings him nearer, or each turn of that place would turn him
-  // round.
+  // another one while that which he has begun brings him nearer and isn't twice as long, or each turn of that
+  // place would turn him round.
   std::optional<engine::Vector2> OnTo(const engine::Vector3& place);
   // Where he is after the first metre of the way there; the place itself if there is none.
   engine::Vector3 FirstStep(const engine::Vector3& place);
@@ -86,6 +86,7 @@ class WayAhead {
 
   bool FindWay(const engine::Vector3& place);
   void ChooseWay(const engine::Vector3& here, const engine::Vector3& place);
+  bool LeadsOnBy(const engine::Vector3& begun, const engine::Vector3& here, const engine::Vector3& place);
   static std::optional<engine::Vector2> OnScreen(const engine::Vector3& from, const engine::Vector3& to);
   // Where he is after so many metres of the path.
   engine::Vector3 PlaceOnPath(float metres) const { return PlaceOn(path_, metres); }
@@ -100,6 +101,7 @@ class WayAhead {
   engine::NavigationPath chosen_;
   engine::Vector3 chosenFor_;
   std::optional<engine::Vector3> begun_;
+  engine::NavigationPath rest_;  // from there, reused
   float nextChoice_ = 0;
 };
 

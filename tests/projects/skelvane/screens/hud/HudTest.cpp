@@ -1438,6 +1438,20 @@ TEST_F(NewHuntersArrow, KeepsToTheWayAroundAWallThatHeHasBegun) {
   EXPECT_FALSE(leadsEast(2)) << "the other way is hardly shorter";
   EXPECT_TRUE(leadsEast(10));
   EXPECT_TRUE(leadsEast(-2));
+  match.Move(0, {5, 0, 1});
+  EXPECT_TRUE(leadsEast(-9)) << "a part of the way is behind him";
+}
+
+TEST_F(NewHuntersArrow, SendsNobodyBackOnceSheIsOutOfSight) {
+  match.Client(0).Make(R"({"Transform": {"position": [0, 0, 4]},
+                           "BoxCollider": {"center": [0, 2, 0], "size": [24, 4, 0.4]}})");
+  match.Move(0, {-2, 0, 3});
+  match.Move(1, {-9, 0, 1});
+  EXPECT_FALSE(Leads()) << "he runs after her";
+  match.Run(1);
+  match.Move(1, {6, 0, 15});
+  EXPECT_TRUE(LeadsTo(1));
+  EXPECT_LT(ArrowOnGround(*way, match.PlaceOf(0)).x, 0);
 }
 
 TEST_F(NewHuntersArrow, KeepsToTheWayThatLeadsBackBehindTheWallBesideHim) {
