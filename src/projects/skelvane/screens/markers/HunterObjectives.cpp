@@ -113,7 +113,7 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   if (IUnitController* victim = Victim(unit, seen)) {
     const bool isFar =
         victim->Transform()->Position().DistanceTo(unit->Transform()->Position()) > worthACarry;
-    LeadTo(victim, isFar);
+    LeadTo(victim, isFar || !IsOnScreen(victim));
     if (HasVictimAtHand(unit)) return std::nullopt;  // the arrow would cover the button
     return Objective{victim->Transform()->Position(), victimSign};
   }
@@ -122,15 +122,16 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   // Else the arrow would turn back to whom he has given up. Whoever limps already is as good as struck.
   if (prey_ != struck_) struck_ = prey_ && prey_->PlayerHasState(PlayerState::Injured) ? prey_ : nullptr;
   if (!prey_) return std::nullopt;
-  LeadTo(prey_, led_ != nullptr);
+  LeadTo(prey_, ledSince_ > 0);
   auto* opened = As<IContextObject>(OpenedBy(prey_));
   return Objective{prey_->Transform()->Position(), opened ? opened->Icon() : preySign};
 }
 
 void HunterObjectives::LeadTo(IUnitController* next, bool tells) {
-  if (led_ == next) return;
+  if (!IsNews(next)) return;
   if (tells) MatchNews::Tell("match_next_prey", next);
   led_ = next;
+  hasStrayed_ = false;
   ledSince_ = engine::Client::Current().clock.Now();
 }
 
@@ -158,6 +159,7 @@ IUnitController* HunterObjectives::Victim(IUnitController* unit, IUnitController
 void HunterObjectives::WatchBlows(IUnitController* unit) {
   if (unit == hunter_ || !unit->DamageActor()) return;
   hunter_ = unit;
+  ledSince_ = 0;
   unit->DamageActor()->OnAttackPreDamage().Add(this, &HunterObjectives::OnBlow);
 }
 
@@ -235,6 +237,7 @@ void HunterObjectives::Remember(IUnitController* seen) {
   if (!seen) return;
   sought_ = nullptr;
   const float seconds = now - seenSince_;
+  if (seconds >= aMoment && seen != led_) hasStrayed_ = true;
   const bool isPlain = seen == prey_ || IsMuchNearer(seen);
   if (seconds >= (isPlain ? aMoment : aWhile)) prey_ = chased_ = seen;
 }
@@ -270,14 +273,18 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
     return isUrgent ? TurnTo(opener, "match_way_out") : void(prey_ = struck_);
   }
   const auto exit = FirstOf(way_, waysOut, unit->Team(), 0);
-  if (!std::exchange(hasExit_, exit.has_value()) && exit) {
-    MatchNews::GoodFor(HuntTeams::survivors, "match_way_out");
-    return TurnTo(BestPrey(exit->place, unreachable), "");
+  IUnitController* leaver = exit && !hasExit_ ? BestPrey(exit->place, unreachable) : nullptr;
+  hasExit_ = exit && (hasExit_ || leaver);
+  if (leaver) {
+    led_ = nullptr;  // it is news even if he follows her already
+    return TurnTo(leaver, "match_way_out");
   }
   if (IUnitController* opener = OpenerNear(here, inTime)) {
     IInterestPointAI* opened = OpenedBy(opener);
     // A cage that is being opened makes news of its own.
-    return TurnTo(opener, !opened ? "match_rescuer" : opened->TypePoint() == gate ? "match_way_out" : "");
+    return TurnTo(opener, !opened                       ? "match_rescuer"
+                          : opened->TypePoint() == gate ? "match_way_out"
+                                                        : "match_next_prey");
   }
   const float effort = prey_ && prey_->GetAvailable() ? EffortFor(prey_, here) : unreachable;
   if (effort == unreachable) {
@@ -297,9 +304,9 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
   nearer_ = nearer;
 }
 
-// The news say why, instead of who it is.
+// The news say who it is, and why.
 void HunterObjectives::TurnTo(IUnitController* next, const std::string& reason) {
-  if (next != prey_ && !reason.empty()) MatchNews::GoodFor(HuntTeams::survivors, reason);
+  if (IsNews(next)) MatchNews::GoodFor(HuntTeams::survivors, reason, next);
   prey_ = next;
   LeadTo(next, false);
 }

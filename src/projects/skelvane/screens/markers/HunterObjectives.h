@@ -34,6 +34,7 @@ class HunterObjectives : public ObjectiveFinder {
 
  private:
   void LeadTo(IUnitController* next, bool tells);
+  bool IsNews(IUnitController* next) const { return next != led_ || hasStrayed_; }
   IUnitController* Victim(IUnitController* unit, IUnitController* seen);
   void WatchBlows(IUnitController* unit);
   void OnBlow(IDamageProcessor* target, bool ignoreArmor);
@@ -62,6 +63,7 @@ class HunterObjectives : public ObjectiveFinder {
   float least_ = 0;                            // the effort for whom he seeks, when he was last much nearer
   std::vector<Link<IUnitController>> unhurt_;  // a moment ago
   bool hasExit_ = false;                       // the survivors can use a way out
+  bool hasStrayed_ = false;                    // he has had another one in view since the arrow led him
 };
 
 }  // namespace Morvik

@@ -1454,6 +1454,18 @@ TEST_F(NewHuntersArrow, SendsNobodyBackOnceSheIsOutOfSight) {
   EXPECT_LT(ArrowOnGround(*way, match.PlaceOf(0)).x, 0);
 }
 
+TEST_F(NewHuntersArrow, SaysSoWhenItLeadsBackToWhomHeHasFollowedBefore) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Move(2, {7.5f, 0, 0});
+  EXPECT_FALSE(Leads());
+  match.Run(1);
+  MessageRecorder messages(StaticType::UI);
+  match.Move(2, {20, 0, 3});
+  EXPECT_TRUE(LeadsTo(1));
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_next_prey");
+}
+
 TEST_F(NewHuntersArrow, KeepsToTheWayThatLeadsBackBehindTheWallBesideHim) {
   match.Move(1, {-14, 0, 0});
   ASSERT_TRUE(LeadsTo(1));
