@@ -203,6 +203,10 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
       accept();
     };
   };
+  const auto buyOrchard = [&] {
+    client.farm->Seeds()->Set(1000.0);
+    As<DataBonusFarm>(client.farm->Bonuses()->Find("pBonus.seeds.profits"))->Buy(BehaviourBase::Payer());
+  };
   const auto endSeason = [] { ExtensionsBase::Event(StaticType::UI, Message::NextSeason); };
   // How a player reaches the goal of each step; on the way he goes where its text is shown.
   const std::vector<std::pair<Page, std::function<void()>>> steps = {
@@ -233,7 +237,7 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
       {Page::Base, open(Page::Harvest)},
       {Page::Harvest, [] { ExtensionsBase::Event(StaticType::UI, Message::AllSlotsHarvested); }},
       {Page::Harvest, endSeason},
-      {Page::Base, open(Page::Shop)},
+      {Page::Base, buyOrchard},
       {Page::Base,
        [&] {
          auto* plant = client.farm->Plants()->ItemsOf<DataPlant>().at(0).Get();

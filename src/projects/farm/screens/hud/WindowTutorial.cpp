@@ -28,6 +28,10 @@ constexpr int64_t stepOfHarvest = 16, stepOfNextHarvest = 17;
 
 constexpr int64_t lastStepInShop = 9;
 
+bool IsBought(const std::string& bonus) {
+  return ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses, bonus)->Grade() > 0;
+}
+
 }  // namespace
 
 void WindowTutorial::WhenStarted() {
@@ -135,9 +139,9 @@ void WindowTutorial::OnSeedsAdded() {
 }
 
 void WindowTutorial::WatchGoal() {
-  if (!active_ || Step() > 14) return;
+  if (!active_ || !Farm()->Tutorial()->CurrentStep()) return;
   if (IsGoalReached()) {
-    // No message tells of gold, plots, seeds or rain, so such a step is completed here.
+    // No message tells of gold, plots, rain or purchases, so such a step is completed here.
     Farm()->Tutorial()->IncrementStep();
     Rearm();
   } else if (IsSetBack()) {
@@ -173,7 +177,10 @@ bool WindowTutorial::IsGoalReached() {
     case 5:
       return plots >= tutorial->NextStep()->count || HasGold(count);
     case 9:
-      return GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses, "pBonus.automation.0")->Grade() > 0;
+      return IsBought("pBonus.automation.0");
+    // The old orchard. Who does without has planted most plots meanwhile.
+    case 18:
+      return plots >= 6 || IsBought("pBonus.seeds.profits");
     default:
       return false;  // these wait for their page
   }
