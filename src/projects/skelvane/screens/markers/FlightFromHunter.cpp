@@ -96,9 +96,10 @@ bool FlightFromHunter::IsNoticed(IUnitController* hunter) {
   return now < noticedUntil_;
 }
 
-bool FlightFromHunter::CanReach(const engine::Vector3& exit, const engine::Vector3& threat, float lead) {
-  return HeadStart(exit, threat) > lead && !way_.IsBarred(exit) &&
-         (way_.LengthTo(exit) < reached || LeadsAside(exit, threat));
+bool FlightFromHunter::CanReach(const engine::Vector3& exit, const engine::Vector3& threat, float least) {
+  const float lead = HeadStart(exit, threat);
+  return lead > least && !way_.IsBarred(exit) &&
+         (way_.LengthTo(exit) < reached || LeadsAside(exit, threat, lead));
 }
 
 bool FlightFromHunter::TurnsBack(const engine::Vector3& place, const engine::Vector3& threat) {
@@ -127,13 +128,13 @@ float FlightFromHunter::TurnFrom(const engine::Vector3& threat, const engine::Ve
 
 // Behind a wall he may start a little more towards him if he is there first, or nobody would be led out of a
 // room by its other door. Well before him, he may start anywhere: he has only to walk round a table.
-bool FlightFromHunter::LeadsAside(const engine::Vector3& place, const engine::Vector3& threat) {
+bool FlightFromHunter::LeadsAside(const engine::Vector3& place, const engine::Vector3& threat, float lead) {
   constexpr float wellBefore = 0.5f;  // of his distance
   const float turn = TurnFrom(threat, place);
   if (turn >= pastHunter) return true;
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   if (!engine::Navigation::CastRay(here, threat)) return false;
-  return HeadStart(place, threat) > (turn >= behindWall ? 0 : wellBefore * here.DistanceTo(threat));
+  return lead > (turn >= behindWall ? 0 : wellBefore * here.DistanceTo(threat));
 }
 
 // Also if only the first step does, around the end of a wall.
@@ -145,9 +146,10 @@ bool FlightFromHunter::LeadsTowards(const engine::Vector3& place, const engine::
 // with each step of the hunter.
 bool FlightFromHunter::IsRefugeFrom(const engine::Vector3& threat) {
   constexpr float arrived = 2;  // metres
+  const float lead = HeadStart(*refuge_, threat);
   return refuge_->DistanceTo(LocalUnit::Current()->Transform()->Position()) > arrived &&
-         LeadsAside(*refuge_, threat) && !way_.IsBarred(*refuge_) &&
-         (HeadStart(*refuge_, threat) > 0 || !way_.LeadsPast(threat, *refuge_, ClearanceOf(threat)));
+         LeadsAside(*refuge_, threat, lead) && !way_.IsBarred(*refuge_) &&
+         (lead > 0 || !way_.LeadsPast(threat, *refuge_, ClearanceOf(threat)));
 }
 
 // By how much he has to be avoided when there is no other way than past him.
@@ -213,7 +215,7 @@ std::optional<float> FlightFromHunter::SafetyOf(const engine::Vector3& place, co
   const float length = way_.LengthTo(place), lead = HeadStart(place, threat);
   const engine::Vector3 course = CourseTo(place);
   const float turn = engine::Maths::Angle(course, threat - here);
-  if (!LeadsAside(place, threat) || way_.IsBarred(place)) return std::nullopt;
+  if (!LeadsAside(place, threat, lead) || way_.IsBarred(place)) return std::nullopt;
   if (turn < tooNarrow || lead <= 0) {
     if (way_.LeadsPast(threat, place, ClearanceOf(threat))) return std::nullopt;
     return lead;

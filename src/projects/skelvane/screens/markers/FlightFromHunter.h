@@ -29,7 +29,7 @@ class FlightFromHunter {
   bool HasJustBegun() const;
   bool HasJustEnded() const;
   // Whether he gets out there before the hunter comes, by more than so many metres.
-  bool CanReach(const engine::Vector3& exit, const engine::Vector3& threat, float lead = 0);
+  bool CanReach(const engine::Vector3& exit, const engine::Vector3& threat, float least = 0);
   // Whether the way to a place leads towards the hunter, or back to where the player has come from.
   bool TurnsBack(const engine::Vector3& place, const engine::Vector3& threat);
   // Says where to run, what helps where he can't, or why he is to wait.
@@ -42,7 +42,7 @@ class FlightFromHunter {
   float LiesAhead(const engine::Vector3& place);
   float HeadStart(const engine::Vector3& place, const engine::Vector3& threat);
   float TurnFrom(const engine::Vector3& threat, const engine::Vector3& place);
-  bool LeadsAside(const engine::Vector3& place, const engine::Vector3& threat);
+  bool LeadsAside(const engine::Vector3& place, const engine::Vector3& threat, float lead);
   bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
   std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
   std::optional<float> SafetyOf(const engine::Vector3& place, const engine::Vector3& threat, float distance);
