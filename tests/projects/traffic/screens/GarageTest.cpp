@@ -676,16 +676,18 @@ TEST_F(GarageTest, WhoCanPayANewCarFindsItWhereTheGarageOpens) {
   EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), 2) << "nothing is for sale any more";
 }
 
-TEST_F(GarageTest, APageWithoutAnotherCarOfHisLeadsThePlayerToTheRestOfThem) {
-  DataUnitTraffic* car = Cars()->GetByModel("Hatch");
-  car->SetBought(true);
-  Cars()->SetCurrent(car);
+TEST_F(GarageTest, TheNextCarComesFromTheNextPageAfterTheLastOneOfAPage) {
+  for (const char* model : {"Hatch", "Wagon"}) Cars()->GetByModel(model)->SetBought(true);
+  Cars()->SetCurrent(Cars()->GetByModel("Hatch"));
   Request({Page::Shop});
-  EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), 1);
-  client.driver.Click("Garage(Clone)/Window/Buttons/Next");
-  client.Run(1);
-  EXPECT_EQ(Cars()->Current(), Cars()->GetByModel("Sedan"));
-  EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), 0);
+  const auto* pages = client.scenes.First<engine::ScrollPages>();
+  EXPECT_EQ(pages->Page(), 1);
+  for (const auto& [model, page] : {std::pair{"Sedan", 0}, {"Wagon", 0}, {"Hatch", 1}}) {
+    client.driver.Click("Garage(Clone)/Window/Buttons/Next");
+    client.Run(1);
+    EXPECT_EQ(Cars()->Current(), Cars()->GetByModel(model));
+    EXPECT_EQ(pages->Page(), page);
+  }
 }
 
 TEST_F(GarageTest, OnlyWhoLooksAtACarOfHisOwnCanChangeIt) {

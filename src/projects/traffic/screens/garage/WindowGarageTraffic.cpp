@@ -339,20 +339,16 @@ void WindowGarageTraffic::Select(DataUnitTraffic* car) {
 DataUnitTraffic* WindowGarageTraffic::NextCar() const {
   const GridPage* page = CurrentPage();
   if (!page || !selectedUnit_) return nullptr;
-  const auto order = [](DataUnitTraffic* car) { return car->Reference()->Order(); };
-  DataUnitTraffic* first = nullptr;
-  DataUnitTraffic* next = nullptr;
-  for (DataUnitTraffic* car : page->cars) {
-    if (!first || order(car) < order(first)) first = car;
-    const bool isOwned = car->Bought && car->Reference()->page == PageUnlock::Buy;
-    if (isOwned && order(car) > order(selectedUnit_) && (!next || order(car) < order(next))) next = car;
+  std::vector<DataUnitTraffic*> owned;
+  size_t next = 0;
+  for (const GridPage& each : gridPages_) {
+    if (&each == page) next = owned.size();
+    for (DataUnitTraffic* car : each.cars) {
+      if (car->Bought) owned.push_back(car);
+      if (&each == page && car == selectedUnit_) next = owned.size();
+    }
   }
-  if (!next) next = first;
-  if (next && next != selectedUnit_ && next->Bought) return next;
-  next = selectedUnit_;
-  do next = dataUnits_->NextCar(next);
-  while (next != selectedUnit_ && !next->Bought);
-  return next;
+  return owned.empty() ? nullptr : owned[next % owned.size()];
 }
 
 void WindowGarageTraffic::SelectNext() {

@@ -119,7 +119,8 @@ class WindowGarageTraffic : public WindowCollection {
   void UpdateMarks();
 
   void Select(DataUnitTraffic* car);
-  // The next owned one of the page, or else of the whole garage; the selected one if the player has no other.
+  // The next owned one of the page, and after its last one that of the next page, so that the player comes to
+  // all of his cars.
   DataUnitTraffic* NextCar() const;
   void SelectNext();
   void OnBuyCase();
