@@ -8,9 +8,11 @@
 #include "projects/skelvane/map/traps/SimpleScreamer.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
+#include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "units/controllers/PlayerState.h"
+#include "world/maps/IMapObject.h"
 
 namespace Morvik {
 namespace {
@@ -84,6 +86,17 @@ TEST(Elevator, OpensByItselfAndTakesWhoeverStandsThere) {
   const Vector3 late = match.Unit(2)->transform->Position() - ElevatorMatch::At(0, 0);
   EXPECT_TRUE(late.z < 0 && late.Length() < 4) << Value(late).ToText();
   EXPECT_TRUE(PlaceMatch::The<ElevatorTrigger>()->Units().empty());
+}
+
+TEST(Elevator, TheMapShowsOnlyTheOneThatWorks) {
+  ElevatorMatch match;
+  ElevatorMatch::Lift()->Sync({true, std::vector<int32_t>{7, 2}});
+  std::vector<Vector3> signs;
+  for (auto* marker : match.Client(0).scenes.All<ItemMapInteractive>(true)) {
+    if (marker->MapObject()->MapIcon().ends_with("Elevator"))
+      signs.push_back(marker->MapObject()->MapPoint()->Position());
+  }
+  EXPECT_THAT(signs, testing::ElementsAre(ElevatorMatch::At(0, 0)));
 }
 
 TEST(Elevator, TheButtonOpensItEarlyOnAllClientsAndWorksOncePerCall) {
