@@ -43,6 +43,7 @@
 #include "ui/pages/Page.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/bots/IAI.h"
+#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/UnitCondition.h"
 #include "world/cameras/CameraPoint.h"
 #include "world/flow/IGameManager.h"
@@ -159,6 +160,9 @@ void UnitControllerSkelvane::OfferInspiration(IInteractive* interactive) {
     Start(abilitiesController->SimulateBotMiniGameInspiration(ability));
     return;
   }
+  // Whoever opens a way out is about to leave.
+  auto* thing = As<IInterestPointAI>(interactive);
+  if (thing && (thing->TypePoint() == "gate" || thing->TypePoint() == "exit")) return;
   // Whoever plays a game while the hunter comes is lost.
   constexpr float safeDistance = 25;
   if (SpecialDispatcher()->MinDistanceToMan(transform->Position()) < safeDistance) return;

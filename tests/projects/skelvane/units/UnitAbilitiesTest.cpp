@@ -100,6 +100,20 @@ TEST(UnitAbilities, NobodyIsCalledToAGameWhileTheHunterIsNear) {
   }
 }
 
+TEST(UnitAbilities, NobodyIsCalledToAGameWhenHeHasOpenedAWayOut) {
+  UnitMatch match;
+  MessageRecorder messages(StaticType::UI);
+  match.Teach(0, AbilityId::inspiration);
+  match.Move(4, match.PlaceOf(0) + engine::Vector3{0, 0, 30});
+  InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + engine::Vector3{0, 0, 1});
+  lever->typePointAI = "exit";
+  match.Run(0.1);
+  ASSERT_TRUE(match.Unit(0)->StartUse(lever, 1));
+  match.RunUntil("it is pulled", [&] { return lever->Completed(); });
+  match.Run(0.1);
+  EXPECT_TRUE(RequestsFor(Page::MiniGameInspiration, messages).empty());
+}
+
 TEST(UnitAbilities, TheLessonCallsThePlayerToOneGameOnly) {
   UnitMatch match;
   MessageRecorder messages(StaticType::UI);
