@@ -21,6 +21,8 @@ class InteractiveProcessorMGCageEscapeTool : public InteractiveSimpleProcessorMa
   void SuccessReceived(const Params& parameters);
   // Ends the simulation of a bot.
   void StopSumulate() { simulation_.Stop(); }
+  // Until a bot has freed himself, if he runs here and is at work. Else endless.
+  float SecondsToFreedom();
 
   // For a new prisoner.
   void Reset() override;
@@ -37,6 +39,7 @@ class InteractiveProcessorMGCageEscapeTool : public InteractiveSimpleProcessorMa
 
  private:
   Routine Struggle();
+  float BotsInterval() const;
   // He waits for his friends first.
   bool IsResigned();
   void SetTimeLeft(float seconds);

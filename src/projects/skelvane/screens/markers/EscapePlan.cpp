@@ -15,7 +15,7 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/map/ITerms.h"
 #include "projects/skelvane/map/MapUnits.h"
-#include "projects/skelvane/map/escapes/DepartureTerms.h"
+#include "projects/skelvane/map/escapes/Departure.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
@@ -317,16 +317,15 @@ std::optional<Objective> EscapePlan::OpenExit() {
   return NearestExit(IsChosen() ? std::vector<WayOut>{chosen_} : WaysHere());
 }
 
-std::optional<Objective> EscapePlan::LeavingExit() {
-  constexpr float pace = 3.5f;  // metres a second
+std::optional<Objective> EscapePlan::LeavingExit(IUnitController* unit) {
   for (Departure* each : Departures()) {
-    auto* craft = As<DepartureTerms>(each);  // the elevator can be called again
-    auto* exit = craft && craft->IsLeaving() ? craft->object->Get<IQuestObject>() : nullptr;
+    auto* exit = each && each->IsLeaving() ? each->object->Get<IQuestObject>() : nullptr;
     const WayOut way = exit ? WayOf(exit->QuestID()) : WayOut{};
     if (way.empty() || (IsChosen() && way != chosen_)) continue;
     const Link<IInterestPointAI> before = way_.favourite;
-    const std::optional<Objective> next = NearestExit({way});
-    if (next && way_.LengthTo(next->place) < craft->Wait() * pace) return next;
+    std::optional<Objective> next = NearestExit({way});
+    if (!next) next = StepOf(way, unit);  // the elevator comes to where it has been called
+    if (next && way_.LengthTo(next->place) < each->Wait() * WayAhead::pace) return next;
     way_.favourite = before;
   }
   return std::nullopt;

@@ -41,7 +41,7 @@ class EscapePlan {
   // The nearest, unless he has chosen a way out.
   std::optional<Objective> OpenExit();
   // One of those that leaves soon with whoever is on board, if he can still get there.
-  std::optional<Objective> LeavingExit();
+  std::optional<Objective> LeavingExit(IUnitController* unit);
   // One that takes him along from where he is, within so many seconds.
   std::optional<Objective> DepartureWithin(float seconds, IUnitController* unit);
   // The nearest in any case.

@@ -16,6 +16,7 @@
 #include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
+#include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
@@ -128,7 +129,7 @@ void SurvivorObjectives::ExplainRescue(IUnitController* unit, IInterestPointAI* 
   if (rescue_ && !isTaken && !LeadsPastHunter(before, 1)) return;  // the other one is nearer
   leftRescue_ = before;
   rescueLeftUntil_ = engine::Client::Current().clock.Now() + patience;
-  if (plan_.LeavingExit()) return;
+  if (plan_.LeavingExit(unit)) return;
   if (isTaken) {
     MatchNews::GoodFor(HuntTeams::survivors, "match_rescue_left");
   } else {
@@ -279,7 +280,7 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   }
   if (!help) help = PrisonerFor(unit);
   if (help) {
-    if (const auto leaving = plan_.LeavingExit()) return leaving;
+    if (const auto leaving = plan_.LeavingExit(unit)) return leaving;
     way_.favourite = help;
     return Objective{help->PointInterest(), As<IContextObject>(help)->Icon(), UntilUsable(help)};
   }
@@ -343,6 +344,14 @@ bool SurvivorObjectives::IsLeftToAlly(ICage* cage, int32_t team) {
                      [](IUnitController* ally) { return ally->PlayerHasState(PlayerState::Normal); });
 }
 
+// By his own work on the lock than with the player's help.
+bool SurvivorObjectives::IsFreeSooner(ICage* cage) {
+  auto* lock = cage->EscapeToolProcessor();
+  const float way = way_.LengthTo(As<IInterestPointAI>(cage->Interactive())->PointInterest());
+  return lock &&
+         lock->SecondsToFreedom() < way / WayAhead::pace + cage->InteractiveProcessor()->CurrentTime();
+}
+
 // Than that share of the player's own way.
 bool SurvivorObjectives::IsAnyNearer(IInterestPointAI* thing, int32_t team, float share,
                                      const std::function<bool(IUnitController*)>& counts) {
@@ -355,8 +364,8 @@ bool SurvivorObjectives::IsAnyNearer(IInterestPointAI* thing, int32_t team, floa
          });
 }
 
-// One at whose cage nobody is at work yet, and to which nobody else comes sooner. He isn't called back at
-// once to one that he has left, nor from what he is about to begin.
+// One at whose cage nobody is at work yet, to which nobody else comes sooner, and who isn't free by then. He
+// isn't called back at once to one that he has left, nor from what he is about to begin.
 IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
   constexpr float atHand = 3;  // metres
   IInterestPointAI* next = way_.favourite;
@@ -373,7 +382,7 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
     auto* thing = As<IInterestPointAI>(cage->Interactive());
     if (std::ranges::any_of(declinedCages_, [&](IInterestPointAI* each) { return each == thing; })) continue;
     if (!thing || thing->IsBeingUsed(nullptr) || IsAllyOnHisWay(thing, unit->Team())) continue;
-    if (thing != rescue_ && IsLeftToAlly(cage, unit->Team())) continue;
+    if (thing != rescue_ && (IsLeftToAlly(cage, unit->Team()) || IsFreeSooner(cage))) continue;
     if (isJustLeft && thing == leftRescue_ && way_.LengthTo(thing->PointInterest()) > danger) continue;
     cages.push_back(thing);
   }

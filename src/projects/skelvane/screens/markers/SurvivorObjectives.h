@@ -67,6 +67,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   IInterestPointAI* FirstAidFor(IUnitController* unit);
   bool IsAllyOnHisWay(IInterestPointAI* cage, int32_t team);
   bool IsLeftToAlly(ICage* cage, int32_t team);
+  bool IsFreeSooner(ICage* cage);
   bool IsAnyNearer(IInterestPointAI* thing, int32_t team, float share,
                    const std::function<bool(IUnitController*)>& counts);
   IInterestPointAI* PrisonerFor(IUnitController* unit);

@@ -23,6 +23,8 @@ class IQuest;
 // Which way on the screen the player has to walk, around whatever stands between his unit and a place.
 class WayAhead {
  public:
+  static constexpr float pace = 3.5f;  // of a survivor, in metres a second
+
   // None without a unit, a camera or a path.
   std::optional<engine::Vector2> To(const engine::Vector3& place);
   // The same for somebody who follows a moving place. The way is chosen twice a second. He isn't sent back on

@@ -1654,6 +1654,8 @@ TEST(HuntHud, ThePointerStaysWithTheElevatorWhileTheHunterPassesIt) {
   EXPECT_EQ(SignOf(*way), "Elevator") << "not with the helicopter, which nobody has begun";
 }
 
+constexpr int32_t strongLock = 4;  // at which a prisoner alone works for more than a minute
+
 TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {
   UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
@@ -1664,7 +1666,7 @@ TEST(HuntHud, ThePointerLeadsToAPrisonerAndWhoeverIsWoundedToFirstAid) {
   match.Move(0, {0, 0, -40});
   for (const int32_t ally : {2, 3}) match.Move(ally, {4.0f * ally, 0, -44});  // farther from all cages
   const std::string repair = sign();
-  match.Imprison(1);
+  match.Imprison(1, strongLock);
   EXPECT_EQ(sign(), "Rescue");
   match.Client(0).Picture("way-to-prisoner");
   match.OnAll([&](int32_t) { match.CageOf(1)->ForceFreeUnit(); });
@@ -1685,7 +1687,7 @@ TEST(HuntHud, ThePointerLeavesAPrisonerToWhoeverIsNearestUnlessNobodyGoes) {
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   way->object->Get<SurvivorObjectives>()->patience = 3;
   match.Move(0, {0, 0, -40});
-  match.Imprison(1);
+  match.Imprison(1, strongLock);
   match.Run(2.5);
   EXPECT_EQ(SignOf(*way), "Repair");
   match.Run(1);
@@ -1712,7 +1714,7 @@ TEST(HuntHud, ThePointerLeavesAPrisonerToAnAllyWhoIsThereSooner) {
   };
   match.Move(0, {0, 0, -40});
   for (const int32_t ally : {2, 3}) match.Move(ally, {4.0f * ally, 0, -44});
-  match.Imprison(1);
+  match.Imprison(1, strongLock);
   match.Run(0.6);
   EXPECT_EQ(SignOf(*way), "Rescue");
   auto* cage = As<IInterestPointAI>(match.CageOf(1)->Interactive());
@@ -1757,7 +1759,7 @@ TEST(HuntHud, WhoeverIsCalledToAPrisonerReadsItOnlyWhileThePointerLeadsThere) {
   for (const int32_t ally : {2, 3}) match.Move(ally, {4.0f * ally, 0, -44});  // farther from all cages
   match.Run(0.6);
   EXPECT_TRUE(isMarked() && !driver.IsActive("Ways/Rescue"));
-  match.Imprison(1);
+  match.Imprison(1, strongLock);
   match.Run(0.6);
   ASSERT_EQ(SignOf(*way), "Rescue");
   EXPECT_TRUE(isAsked() && driver.IsActive("Ways/Rescue") && !isMarked());
@@ -1790,7 +1792,7 @@ TEST(HuntHud, WhoeverIsCalledToAPrisonerGoesToTheHelicopterOnceItIsAboutToLeave)
     return SignOf(*way);
   };
   const std::string escape = signAt(10);
-  match.Imprison(1);
+  match.Imprison(1, strongLock);
   EXPECT_EQ(signAt(10), "Rescue") << "it waits";
   match.Move(2, board);
   match.Run(0.1);
@@ -1799,12 +1801,48 @@ TEST(HuntHud, WhoeverIsCalledToAPrisonerGoesToTheHelicopterOnceItIsAboutToLeave)
   EXPECT_EQ(signAt(10), escape);
 }
 
+TEST(HuntHud, WhoeverCanStillReachTheElevatorIsCalledToNoPrisoner) {
+  UnitMatch match({.map = PlaceMatch::hospital, .battles = 4, .files = PlaceMatch::WithoutScenery()});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
+  InteractiveSimpleBehaviour* call = PlaceMatch::Thing("elevator.call");
+  const engine::Vector3 door = call->PointInterest();
+  way->object->Get<SurvivorObjectives>()->patience = 0.1f;  // with allies who are nearer
+  match.Move(4, {45, 0, 45});
+  match.Move(0, door);
+  match.Run(0.1);
+  ASSERT_TRUE(match.Unit(0)->StartUse(call, 1));
+  call->ForceTime(0.999f);
+  match.Run(0.5);
+  match.Imprison(1, strongLock);
+  const auto signAt = [&](float away) {
+    match.Move(0, door - engine::Vector3{0, 0, away});
+    match.Run(0.6);
+    return SignOf(*way);
+  };
+  EXPECT_EQ(signAt(8), "Elevator");
+  EXPECT_EQ(signAt(85), "Rescue") << "he would come too late";
+}
+
+TEST(HuntHud, NobodyIsCalledToAPrisonerWhoWillHaveFreedHimselfByThen) {
+  for (const int32_t cageLevel : {0, strongLock}) {
+    UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+    const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+    way->object->Get<SurvivorObjectives>()->patience = 1;  // with allies who are nearer
+    match.Imprison(1, cageLevel);
+    const engine::Vector3 cage = As<IInterestPointAI>(match.CageOf(1)->Interactive())->PointInterest();
+    match.Move(0, *engine::Navigation::NearestPoint(cage * (1 - 60 / cage.Length()), 5));
+    match.Run(1.5);
+    EXPECT_EQ(SignOf(*way), cageLevel == 0 ? "Repair" : "Rescue");
+  }
+}
+
 TEST(HuntHud, WhoeverChoosesAWayOutIsCalledOnlyToWhoeverIsCagedLater) {
   UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
   auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   match.Move(0, {0, 0, -40});
   for (const int32_t ally : {2, 3}) match.Move(ally, {4.0f * ally, 0, -44});
-  match.Imprison(1);
+  match.Imprison(1, strongLock);
   match.Run(0.6);
   ASSERT_EQ(SignOf(*way), "Rescue");
   MessageRecorder messages(StaticType::UI);
@@ -1815,7 +1853,7 @@ TEST(HuntHud, WhoeverChoosesAWayOutIsCalledOnlyToWhoeverIsCagedLater) {
   match.CageOf(1)->ForceFreeUnit();
   match.Run(1);
   EXPECT_EQ(SignOf(*way), "Boat");
-  match.Imprison(1);
+  match.Imprison(1, strongLock);
   const engine::Vector3 cage = As<IInterestPointAI>(match.CageOf(1)->Interactive())->PointInterest();
   match.Move(0,
              *engine::Navigation::NearestPoint(cage * (1 - 6 / cage.Length()), 3));  // nearer than the others
