@@ -40,6 +40,17 @@ void ShowAs(int32_t goodFor, const std::string& textKey, const std::string& name
         .isOver = isOver});
 }
 
+void ShowSurvivor(const std::string& textKey, const std::string& value, bool isGood) {
+  IUnitController* player = LocalUnit::Current();
+  IColorScheme* colors = BehaviourBase::ColorScheme();
+  if (!player || !colors || player->Team() != HuntTeams::survivors) return;
+  if (player->Player() && player->Player()->IsWalking())
+    Show({.textKey = textKey,
+          .color = isGood ? colors->Positive() : colors->Negative(),
+          .seconds = 4,
+          .name = value});
+}
+
 }  // namespace
 
 void MatchNews::GoodFor(int32_t team, const std::string& textKey) { ShowAs(team, textKey, "", {}); }
@@ -59,11 +70,11 @@ void MatchNews::HunterStunned(IUnitController* hunter, const std::string& textKe
 }
 
 void MatchNews::WarnSurvivor(const std::string& textKey, const std::string& value) {
-  IUnitController* player = LocalUnit::Current();
-  IColorScheme* colors = BehaviourBase::ColorScheme();
-  if (!player || !colors || player->Team() != HuntTeams::survivors) return;
-  if (player->Player() && player->Player()->IsWalking())
-    Show({.textKey = textKey, .color = colors->Negative(), .seconds = 4, .name = value});
+  ShowSurvivor(textKey, value, false);
+}
+
+void MatchNews::AdviseSurvivor(const std::string& textKey, const std::string& value) {
+  ShowSurvivor(textKey, value, true);
 }
 
 void MatchNews::Tell(const std::string& textKey, IUnitController* about) {

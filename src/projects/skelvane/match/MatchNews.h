@@ -21,6 +21,8 @@ class MatchNews {
   static void HunterStunned(IUnitController* hunter, const std::string& textKey);
   // Only for a survivor who is still on his feet, and had better hurry. The {0} in the text is the value.
   static void WarnSurvivor(const std::string& textKey, const std::string& value = {});
+  // The same in the colour of good news.
+  static void AdviseSurvivor(const std::string& textKey, const std::string& value);
   // Neither good nor bad.
   static void Tell(const std::string& textKey, IUnitController* about);
 };

@@ -12,6 +12,7 @@
 #include "combat/quests/QuestObject.h"
 #include "core/services/OptionalServices.h"
 #include "engine/scene/Client.h"
+#include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/map/ITerms.h"
 #include "projects/skelvane/map/MapUnits.h"
@@ -24,6 +25,7 @@
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
+#include "world/flow/IGameManager.h"
 #include "world/maps/IMapObject.h"
 #include "world/maps/MapPointMono.h"
 
@@ -217,10 +219,16 @@ bool EscapePlan::WaitsFor(const Objective& barred) {
 // Or he would wonder why the arrow leads to another way out. Before an open exit, a hint has told him.
 void EscapePlan::Explain(const std::optional<Objective>& barred) {
   if (plan_.empty() || (barred && barred->quest == plan_.back())) return;
-  if (barred) return MatchNews::GoodFor(HuntTeams::hunter, "match_way_barred");
-  const bool isAllyAtIt = LeftOf(plan_.back()) > 0;  // he carries the dynamite there, say
-  MatchNews::WarnSurvivor(isAllyAtIt ? "match_way_ally" : "match_way_over",
-                          ObjectiveText::SignName(QuestOf(plan_.back())->Icon()));
+  if (barred) return TellOfBarredWay();
+  MatchNews::WarnSurvivor("match_way_over", ObjectiveText::SignName(QuestOf(plan_.back())->Icon()));
+}
+
+// At once: a little later, the arrow may lead back there.
+void EscapePlan::TellOfBarredWay() {
+  constexpr float moment = 4;  // seconds
+  const auto now = [] { return engine::Client::Current().clock.Now(); };
+  MatchNews::GoodFor(HuntTeams::hunter, "match_way_barred",
+                     [now, end = now() + moment] { return now() > end; });
 }
 
 // To wait comes last.
@@ -240,9 +248,11 @@ std::optional<Objective> EscapePlan::StepOf(const WayOut& way, IUnitController* 
       break;
     }
     const std::string lack = LackFor(way_.favourite, unit);
-    if (lack == ".closed" && !wait) {
+    const bool isAllys = !isShut && lack.empty() && IsForAlly(way_.favourite, unit);
+    if ((lack == ".closed" || isAllys) && !wait) {
       closed = way_.favourite;
       wait = step;
+      wait->isAllys = isAllys;
     }
     way_.favourite = before;
     if (lack == ".coins" && (next = WayToCoins(unit, id))) break;
@@ -266,6 +276,15 @@ bool EscapePlan::IsOfUse(IInterestPointAI* thing, IUnitController* unit) {
   auto* till = part ? part->object->Get<InteractiveSimpleProcessorTimerMoney>() : nullptr;
   if (till && (!till->Available() || (till->ticket && MapUnits::Holds(unit, ItemId::ticket)))) return false;
   return thing->GetAvailable(unit->Actor());
+}
+
+// One who is on his feet carries the dynamite there, say.
+bool EscapePlan::IsForAlly(IInterestPointAI* thing, IUnitController* unit) {
+  const auto* allies = BehaviourBase::GameManager()->GetByTeam(unit->Team());
+  return allies && std::ranges::any_of(*allies, [&](IUnitController* ally) {
+           return ally && ally != unit && ally->Player() && ally->Player()->IsWalking() &&
+                  thing->GetAvailable(ally->Actor());
+         });
 }
 
 // What he needs to buy it, as `ITerms` says.

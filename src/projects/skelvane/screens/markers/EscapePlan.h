@@ -44,6 +44,8 @@ class EscapePlan {
   std::optional<Objective> LeavingExit(IUnitController* unit);
   // One that takes him along from where he is, within so many seconds.
   std::optional<Objective> DepartureWithin(float seconds, IUnitController* unit);
+  // A message says why the arrow turns.
+  static void TellOfBarredWay();
   // The nearest in any case.
   std::optional<Objective> AnyOpenExit() { return NearestExit(WaysHere()); }
 
@@ -57,6 +59,7 @@ class EscapePlan {
   std::optional<Objective> StepDespiteHunter(const WayOut& way, IUnitController* unit);
   static bool IsOfUse(IInterestPointAI* thing, IUnitController* unit);
   static std::string LackFor(IInterestPointAI* thing, IUnitController* unit);
+  static bool IsForAlly(IInterestPointAI* thing, IUnitController* unit);
   std::optional<Objective> WayToCoins(IUnitController* unit, const std::string& purchase);
   std::optional<Objective> ArrivalOn(const WayOut& way);
   std::optional<Objective> NearestExit(const std::vector<WayOut>& ways);

@@ -21,6 +21,7 @@ struct Objective {
   float until = 0;  // metres from there, where he needs no arrow any more
   bool isFlight = false;
   std::string quest = {};  // of which that is a part
+  bool isAllys = false;    // who has what it takes: the player can only be there in time
 };
 
 // Knows what the players of one side should do next. The `ObjectivePointer` asks it.

@@ -20,6 +20,7 @@
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
+#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
@@ -37,7 +38,7 @@ void SurvivorObjectives::WhenEnabled() {
   declinesAid_ = false;
   declinedCages_.clear();
   aid_ = rescue_ = nullptr;
-  isOnErrand_ = isFleeing_ = asksForRescue_ = false;
+  isOnErrand_ = isAllysPart_ = isFleeing_ = asksForRescue_ = false;
   aidBarredUntil_ = rescueLeftUntil_ = 0;
   isWaiting_ = false;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
@@ -67,6 +68,7 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   if (next && !next->isFlight) {
     IInterestPointAI* chosen = way_.favourite;
     if (chosen && chosen->PointInterest() != next->place) chosen = nullptr;
+    ExplainAllysPart(*next);
     if (isListedAlike) ExplainTurnFromWork(chosen);
     shown_ = chosen;
     if (chosen && chosen == freeExit_) guarded_.Open(chosen);
@@ -92,6 +94,12 @@ bool SurvivorObjectives::Follow(const std::string& objective) {
   return true;
 }
 
+// Or he would wonder why he is to go where he can do nothing yet.
+void SurvivorObjectives::ExplainAllysPart(const Objective& next) {
+  if (std::exchange(isAllysPart_, next.isAllys) != next.isAllys && next.isAllys)
+    MatchNews::AdviseSurvivor("match_way_ally", ObjectiveText::SignName(next.sign));
+}
+
 // Or he would wonder why it leads to another one of the same kind, since the list doesn't change.
 void SurvivorObjectives::ExplainTurnFromWork(IInterestPointAI* chosen) {
   constexpr float elsewhere = 10;  // metres
@@ -105,7 +113,7 @@ void SurvivorObjectives::ExplainTurnFromWork(IInterestPointAI* chosen) {
   } else if (isNearer && !LeadsPastHunter(before, 1)) {
     MatchNews::GoodFor(HuntTeams::survivors, "match_work_nearer");
   } else {
-    MatchNews::GoodFor(HuntTeams::hunter, "match_way_barred");
+    EscapePlan::TellOfBarredWay();
   }
 }
 

@@ -51,6 +51,7 @@ class SurvivorObjectives : public ObjectiveFinder {
 
  private:
   std::optional<Objective> Choose(IUnitController* unit, bool hasWaited);
+  void ExplainAllysPart(const Objective& next);
   void ExplainTurnFromWork(IInterestPointAI* chosen);
   void ExplainTurnFromAid(IUnitController* unit, IInterestPointAI* chosen);
   void ExplainRescue(IUnitController* unit, IInterestPointAI* chosen);
@@ -89,6 +90,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   float aidBarredUntil_ = 0;                           // until then he goes on with something else
   Link<IInterestPointAI> rescue_;                      // the same for the cage of an ally
   bool isOnErrand_ = false;                            // it leads to one of the two
+  bool isAllysPart_ = false;                           // it leads to where an ally opens the way out
   bool isFleeing_ = false;                             // and not through an exit
   bool asksForRescue_ = false;                         // a hint does, while the arrow is seen
   Link<IInterestPointAI> leftRescue_;                  // from which it has turned away

@@ -1993,15 +1993,16 @@ TEST(HuntHud, ThePointerLeadsToTheDynamiteUnlessAnAllyBringsIt) {
   BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
   match.Run(1);
   EXPECT_TRUE(leadsToStore());
+  MessageRecorder messages(StaticType::UI);
   match.Finish(1, "dynamite");
   match.Run(1.5);
   EXPECT_FALSE(leadsToStore());
+  match.Client(0).Picture("way-with-ally");
+  EXPECT_THAT(messages.Texts(), testing::Contains(testing::HasSubstr("match_way_ally")).Times(1));
   match.Move(0, PlaceMatch::Thing("pass.detonator")->PointInterest());
   match.Run(0.6);
-  EXPECT_TRUE(way->pointer->object->IsActive()) << "he has none himself";
+  EXPECT_FALSE(way->pointer->object->IsActive()) << "there he waits for his ally";
   match.Wound(1, 1000);
-  way->object->SetActive(false);  // or he would keep to the way out that he has taken up meanwhile
-  way->object->SetActive(true);
   EXPECT_TRUE(leadsToStore()) << "he may not get up again";
   match.Finish(2, "dynamite");
   match.Finish(2, "pass.detonator");
