@@ -39,6 +39,8 @@ void WindowExitBattle::AfterShow(const Params& parameters) {
   WindowSkelvane::AfterShow(parameters);
   UTExtensions::SafeSetInteractable(toHangarButton, true);
   ExtensionsBase::Reaction(StaticType::UI, Message::ForceStopInteract);
+  // It would cover the question.
+  ExtensionsBase::Reaction(StaticType::UI, Message::HideDescriptor, {std::string("exit")});
 }
 
 void WindowExitBattle::EachFrame() {
