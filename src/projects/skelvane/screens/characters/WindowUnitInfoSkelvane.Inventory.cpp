@@ -25,6 +25,9 @@ namespace Morvik {
 void WindowUnitInfoSkelvane::UpdateSlots() {
   if (!showedUnit_) return;
   int32_t index = 0;
+  for (DataInventorySlot* slot : showedUnit_->Inventory->ItemsOf<DataInventorySlot>()) {
+    if (DataAbilityBase* item = slot->Item(); item && item->Amount->current <= 0) outOfItems_ = showedUnit_;
+  }
   for (Data* slot : showedUnit_->Inventory->ItemsSorted()) {
     slots_.Show(index, inventorySlotsPlace, {slot, showedUnit_.Get(), index});
     index++;
@@ -45,9 +48,11 @@ void WindowUnitInfoSkelvane::UpdateUnpackedMark() {
   const auto isLeftBehind = [&](DataAbilityBase* item) {
     return item->Amount->current > 0 && std::ranges::count(packed, item) == 0;
   };
+  const bool isOut = outOfItems_ && outOfItems_ == showedUnit_;
   ExtensionMethods::SafeSetGOstate(
-      unpackedMark, hasRoom && std::ranges::any_of(ItemInventory::ItemsOfTeam(showedUnit_->Reference()->team),
-                                                   isLeftBehind));
+      unpackedMark,
+      hasRoom && (isOut || std::ranges::any_of(ItemInventory::ItemsOfTeam(showedUnit_->Reference()->team),
+                                               isLeftBehind)));
 }
 
 void WindowUnitInfoSkelvane::UpdateStorageItems() {

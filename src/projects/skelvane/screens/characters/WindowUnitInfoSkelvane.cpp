@@ -71,7 +71,12 @@ void WindowUnitInfoSkelvane::WhenStarted() {
 
   if (IPlayer* player = GameManager()->MyPlayer())
     player->OnUpdateUI().Add(this, &WindowUnitInfoSkelvane::UpdateGroupStates);
-  tabNavigator->OnSelect.Add(this, [this](const std::string& id) { tabNavigator->SetLastTab(id); });
+  tabNavigator->OnSelect.Add(this, [this](const std::string& id) {
+    tabNavigator->SetLastTab(id);
+    if (id != inventoryTabId) return;
+    outOfItems_ = nullptr;  // now he sees it
+    UpdateUnpackedMark();
+  });
   tabNavigator->Init(UI());
   if (btnUpgradeItem) btnUpgradeItem->SetUpdateAction({this, &WindowUnitInfoSkelvane::UpdateUnitInfo});
   if (Units()) Units()->OnChangedCollection.Add(this, &WindowUnitInfoSkelvane::UpdateUnpackedMark);

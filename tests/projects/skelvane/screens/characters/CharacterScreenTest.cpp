@@ -9,6 +9,7 @@
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
+#include "core/values/Clamper.h"
 #include "data/references/ReferenceType.h"
 #include "data/requirements/IRequirement.h"
 #include "data/stats/Setting.h"
@@ -238,6 +239,15 @@ TEST_F(HuntCharacterScreen, ItemsArePackedSwappedAndUnpacked) {
   client.Item("items.sedative")->Increment(-1);
   Reopen();
   EXPECT_EQ(Packed(0), "") << "What is used up leaves its slot";
+
+  client.Tap("Tabs/Inventory");
+  client.Drag(painkiller, first);
+  DataAbilityBase* last = client.Item("items.painkiller");
+  last->Increment(-static_cast<int64_t>(last->Amount->current));
+  Reopen();
+  EXPECT_TRUE(client.driver.IsActive("Tabs/Inventory/Unpacked")) << "He has nothing left to take along";
+  client.Tap("Tabs/Inventory");
+  EXPECT_FALSE(client.driver.IsActive("Tabs/Inventory/Unpacked"));
 }
 
 TEST_F(HuntCharacterScreen, ASecondOpeningAndARefreshMakeAndSaveNothing) {
