@@ -101,9 +101,7 @@ void InteractiveActor::EachFrame() {
 
 IInteractive* InteractiveActor::Nearest() {
   // The next press is meant for what he does already, even if that takes no further user.
-  if (usedObject_ &&
-      std::ranges::any_of(currentInteractives_, [this](IInteractive* each) { return usedObject_ == each; }))
-    return usedObject_;
+  if (usedObject_ && Reaches(usedObject_)) return usedObject_;
   IInteractive* nearest = nullptr;
   float best = std::numeric_limits<float>::max();
   for (IInteractive* each : currentInteractives_) {
@@ -114,6 +112,11 @@ IInteractive* InteractiveActor::Nearest() {
     nearest = each;
   }
   return nearest;
+}
+
+bool InteractiveActor::Reaches(const IInteractive* interactive) const {
+  return std::ranges::any_of(currentInteractives_,
+                             [&](const IInteractive* each) { return each == interactive; });
 }
 
 bool InteractiveActor::IsOpen(IInteractive* interactive) {

@@ -58,6 +58,8 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   IInteractive* Near() const { return nearObject_; }
   // The same, but also while it is switched off and so can use nothing.
   IInteractive* Nearest();
+  // Whether it is in the local player's zone. As soon as he leaves that, he stops using it.
+  bool Reaches(const IInteractive* interactive) const;
   void SetNear(IInteractive* nearest);
 
   void SetEnabled(bool enabled) override;

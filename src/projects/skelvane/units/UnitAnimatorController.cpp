@@ -329,13 +329,18 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
   constexpr float longestStop = 1, step = 0.1f;  // seconds, and metres that count as getting nearer
   const engine::Clock& clock = engine::Client::Current().clock;
   allowInput_ = false;
+  // Whoever runs past it while he turns goes back, or he would work there without seeing how far he is.
+  const bool wasOffered = interactiveActor->Near() == interactive;
+  const auto isInReach = [&] {
+    return IsInReach(interactive) && (!wasOffered || interactiveActor->Reaches(interactive));
+  };
   Vector3 direction = Measure(interactive);
   float nearest = distance_, nearestSince = clock.Now();
-  while (currentState != PlayerState::Imprisoned && (!IsInReach(interactive) || angle_ > aimTolerance)) {
+  while (currentState != PlayerState::Imprisoned && (!isInReach() || angle_ > aimTolerance)) {
     if (IsMovementBlocked() && !strikes()) co_return EndWalk();
     if (strikes()) {
       SetAxis(0, 0);
-    } else if (IsInReach(interactive)) {
+    } else if (isInReach()) {
       SetAxis(0, 0);
       if (animatorSystem) animatorSystem->Aim(interactive->Transform()->Position());
     } else {
@@ -344,7 +349,7 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
     co_await FrameEnd();
     if ((IsMovementBlocked() && !strikes()) || !CanStillUse(interactive)) co_return EndWalk();
     direction = Measure(interactive);
-    if (strikes() || IsInReach(interactive) || distance_ < nearest - step) {
+    if (strikes() || isInReach() || distance_ < nearest - step) {
       nearest = distance_;
       nearestSince = clock.Now();
     }

@@ -1,4 +1,5 @@
 #include "combat/interaction/IActor.h"
+#include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "core/messages/Message.h"
 #include "engine/animation/Animator.h"
@@ -7,6 +8,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/SphereCollider.h"
 #include "engine/scene/Instantiate.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
@@ -208,6 +210,25 @@ TEST(UnitControl, WhoeverUsesAThingWhileHeRunsMayLetGoOfTheKeyAMomentLater) {
     match.Run(holds - 0.1f);
     input.Release(engine::Key::W);
     EXPECT_EQ(match.Unit(0)->CurrentInteractive() == lever, uses) << holds << turns;
+  }
+}
+
+TEST(UnitControl, WhoeverRunsPastAThingWhileHeTurnsToItGoesBackIntoItsReach) {
+  for (const float runs : {0.56f, 0.62f, 0.65f, 0.68f}) {  // seconds until the press
+    UnitMatch match;
+    auto& input = match.Client(0).Of<engine::Input>();
+    match.Move(0, {0, 0, -15});
+    InteractiveSimpleBehaviour* lever = match.PutLever({0.5f, 0, -15});
+    lever->object->Get<engine::SphereCollider>()->SetRadius(0.7f);
+    lever->object->Get<InteractiveSimpleProcessorTimer>()->fullTime = 5;
+    input.Press(engine::Key::W);
+    match.Run(runs);
+    input.Press(engine::Key::E);
+    match.Run(0.1);
+    input.Release(engine::Key::W);
+    match.Run(1);
+    EXPECT_EQ(match.Unit(0)->CurrentInteractive(), lever) << runs;
+    EXPECT_EQ(As<InteractiveActor>(match.Unit(0)->Actor())->Near(), lever) << runs;
   }
 }
 
