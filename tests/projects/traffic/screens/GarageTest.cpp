@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <map>
 #include <set>
+#include <utility>
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
