@@ -202,6 +202,25 @@ TEST(Elevator, SendsNobodyAwayFromTheHunterWhoComesTooLate) {
   EXPECT_TRUE(leadsAway(3)) << "the next blow would fell him";
 }
 
+// In the corridor on the other side of the court, where both ways to the elevator are about equally long.
+TEST(Hospital, WhoeverRunsPastADoorIsSentBackOnlyWhileThatIsShorter) {
+  PlaceMatch match({.map = PlaceMatch::hospital, .battles = 4, .files = PlaceMatch::WithoutFigures()});
+  BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
+  auto* lift = PlaceMatch::The<ElevatorManager>();
+  lift->Sync({lift->elevator1->transform->Position().x > 0, std::vector<int32_t>{7}});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  match.Move(4, {-40, 0, -40});
+  const auto leadsNorthAt = [&](float z) {
+    match.Move(0, {22, 0, z});
+    match.Run(0.28);
+    return way->pointer->EulerAngles().z < 180;
+  };
+  for (float z = -1; z < 7; z++) leadsNorthAt(z);
+  EXPECT_FALSE(leadsNorthAt(7));
+  for (float z = 8; z < 11; z++) leadsNorthAt(z);
+  EXPECT_TRUE(leadsNorthAt(11));
+}
+
 TEST(Hospital, TheHelicopterLandsInTheCourt) {
   PlaceMatch match({.map = PlaceMatch::hospital, .files = PlaceMatch::WithoutScenery()});
   match.Complete(0, "quests.find.handset");

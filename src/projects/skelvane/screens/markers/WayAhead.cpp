@@ -27,8 +27,9 @@ namespace Morvik {
 
 namespace {
 
-constexpr float firstStep = 1;  // metres; a longer one would point across the next corner
-constexpr float atItsEnd = 1;   // metres from the end of a way
+constexpr float firstStep = 1;    // metres; a longer one would point across the next corner
+constexpr float atItsEnd = 1;     // metres from the end of a way
+constexpr float begunAhead = 10;  // metres
 
 float LengthOf(const engine::NavigationPath& path) {
   float length = 0;
@@ -97,11 +98,10 @@ std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
 }
 
 void WayAhead::ChooseWay(const engine::Vector3& here, const engine::Vector3& place) {
-  constexpr float ahead = 10;  // metres
   found_.reset();
   if (!engine::Navigation::FindPath(here, place, chosen_)) return chosen_.corners.clear();
   if (begun_ && LeadsOnBy(*begun_, here, place)) std::swap(chosen_, path_);
-  begun_ = PlaceOn(chosen_, ahead);
+  begun_ = PlaceOn(chosen_, begunAhead);
 }
 
 // Whether the chosen way would turn him back although he gets nearer by that place. `path_` is the way by it.
@@ -112,6 +112,8 @@ bool WayAhead::LeadsOnBy(const engine::Vector3& begun, const engine::Vector3& he
   if (!engine::Navigation::FindPath(here, begun, path_) || path_.status != engine::PathStatus::Complete ||
       LengthOf(path_) < atItsEnd || !engine::Navigation::FindPath(begun, place, rest_))
     return false;
+  // He has run the other way since, and knows why.
+  if (LengthOf(path_) > begunAhead + 1) return false;
   // Only the ways tell whether he would turn back: around a corner, that place may lie right behind him.
   const engine::Vector3 start = chosen_.corners.front();
   const bool turnsBack = (PlaceOn(chosen_, firstStep) - start).Dot(PlaceOnPath(firstStep) - start) < 0;
