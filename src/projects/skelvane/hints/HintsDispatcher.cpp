@@ -69,10 +69,12 @@ IUnitController* WoundedBy(IUnitController* player) {
   return victim && victim->PlayerHasState(PlayerState::Injured) ? victim : nullptr;
 }
 
+// That one still sprints from his blow. Later on, he would wonder whom he has struck.
 bool IsAfterWounded(IUnitController* player) {
   constexpr float near = 25;  // metres
-  IUnitController* victim = WoundedBy(player);
-  return victim && victim->Transform()->Position().DistanceTo(player->Transform()->Position()) < near;
+  auto* victim = As<UnitControllerSkelvane>(WoundedBy(player));
+  return victim && victim->speed.SpeedUpCor().IsRunning() &&
+         victim->Transform()->Position().DistanceTo(player->Transform()->Position()) < near;
 }
 
 // There is enough left of his work to be done faster.
