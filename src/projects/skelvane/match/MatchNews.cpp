@@ -77,8 +77,9 @@ void MatchNews::AdviseSurvivor(const std::string& textKey, const std::string& va
   ShowSurvivor(textKey, value, true);
 }
 
-void MatchNews::Tell(const std::string& textKey, IUnitController* about) {
-  Show({.textKey = textKey, .color = engine::Color::White(), .name = NameOf(about)});
+void MatchNews::Tell(const std::string& textKey, IUnitController* about,
+                     const std::function<bool()>& isOver) {
+  Show({.textKey = textKey, .color = engine::Color::White(), .name = NameOf(about), .isOver = isOver});
 }
 
 }  // namespace Morvik

@@ -129,8 +129,13 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
 
 void HunterObjectives::LeadTo(IUnitController* next, bool tells) {
   if (!IsNews(next)) return;
-  if (tells) MatchNews::Tell("match_next_prey", next);
   led_ = next;
+  if (tells) {
+    const auto isOver = [finder = Link<HunterObjectives>(this), told = Link<IUnitController>(next)] {
+      return !finder || finder->led_ != told;
+    };
+    MatchNews::Tell("match_next_prey", next, isOver);
+  }
   hasStrayed_ = false;
   ledSince_ = engine::Client::Current().clock.Now();
 }
