@@ -22,6 +22,7 @@
 #include "projects/skelvane/data/abilities/AbilityMode.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/animation/AnimatorSystemBase.h"
@@ -36,6 +37,10 @@ namespace Morvik {
 namespace {
 
 bool IsGround(engine::Transform* thing) { return thing->object->tag == "Terrain"; }
+
+bool IsDoor(engine::Transform* thing) {
+  return thing->object->Layer() == engine::Layers::Find("DoorPhysics");
+}
 
 std::string MapName() {
   IScenesManager* scenes = OptionalServices::ScenesManager();
@@ -72,9 +77,19 @@ void UnitControllerSkelvane::StartAutopilot(const engine::Vector3& target) {
   SetAutoTarget(target);
 }
 
+void UnitControllerSkelvane::StartCharge(const engine::Vector3& cry) {
+  const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>(true);
+  charge_ = cry;
+  chargeBy_ = pointer ? pointer->NextPlaceTo(cry) : cry;
+  steeredFrom_.reset();
+  nextSteering_ = 0;
+  SteerCharge();
+}
+
 // Along the way that the arrow has shown, around each corner, and no further than to where the cry came from.
 void UnitControllerSkelvane::SteerCharge() {
   constexpr float arrived = 1, passed = 0.45f;  // metres; at that speed, he needs the room to turn
+  constexpr float reached = 1.5f, leastStep = 0.15f;
   constexpr float interval = 0.25f;
   if (!charge_) return;
   const engine::Vector3 here = transform->Position();
@@ -84,8 +99,16 @@ void UnitControllerSkelvane::SteerCharge() {
   }
   const float now = engine::Client::Current().clock.Now();
   if (now < nextSteering_ && chargeCorner_.DistanceTo(here) > passed) return;
-  nextSteering_ = now + interval;
-  chargeCorner_ = WayAhead().AroundFirstCorner(*charge_, passed);
+  if (now >= nextSteering_) {
+    // A wall would only hold him up for the rest of the time.
+    const bool stands = steeredFrom_ && steeredFrom_->DistanceTo(here) < leastStep;
+    if (stands && !HasCondition({UnitCondition::Attack, UnitCondition::Stun, UnitCondition::ActionFull}))
+      return EndCharge(nullptr);
+    steeredFrom_ = here;
+    nextSteering_ = now + interval;
+  }
+  if (chargeBy_.DistanceTo(here) < reached) chargeBy_ = *charge_;
+  chargeCorner_ = WayAhead().AroundFirstCorner(chargeBy_, passed);
   SetAutoTarget(chargeCorner_);
 }
 
@@ -119,17 +142,24 @@ void UnitControllerSkelvane::WhenCollisionBegan(const engine::Collision& collisi
   constexpr float grazing = -0.3f;
   const engine::Vector3 way = (chargeCorner_ - transform->Position()).Normalized();
   if (charge_ && collision.normal.Dot(way) > grazing) return;
+  if (charge_ && IsDoor(other)) return EndCharge(other);
+  if (charge_ && !other->object->GetAbove<IUnitController>()) return;  // he may get past a post
+  charge_.reset();
   abilitiesController->StopBonus(LogicId::sprint, {sprintDist_});
   abilitiesController->StopBonus(LogicId::alertMan, {});
-  if (!std::exchange(charge_, std::nullopt) || other->object->GetAbove<IUnitController>()) return;
-  const bool isDoor = other->object->Layer() == engine::Layers::Find("DoorPhysics");
+}
+
+void UnitControllerSkelvane::EndCharge(engine::Transform* door) {
+  charge_.reset();
+  abilitiesController->StopBonus(LogicId::alertMan, {});
   // By then he has broken the door, or is on his way again.
   const auto isOver = [unit = Link<engine::Transform>(transform), here = transform->Position(),
-                       obstacle = Link<engine::Transform>(other)] {
+                       isDoor = door != nullptr, door = Link<engine::Transform>(door)] {
     constexpr float away = 3;  // metres
-    return !unit || !obstacle || !obstacle->object->IsActive() || unit->Position().DistanceTo(here) > away;
+    const bool isBroken = isDoor && (!door || !door->object->IsActive());
+    return !unit || isBroken || unit->Position().DistanceTo(here) > away;
   };
-  MatchNews::GoodFor(HuntTeams::survivors, isDoor ? "charge_door" : "charge_blocked", isOver);
+  MatchNews::GoodFor(HuntTeams::survivors, door ? "charge_door" : "charge_blocked", isOver);
 }
 
 void UnitControllerSkelvane::WhenCollisionEnded(engine::Collider* other) {

@@ -239,9 +239,7 @@ void UnitControllerSkelvane::OnAlertInteract(engine::Transform* source) {
   if (!isMine) return BonusApplier()->IncrementCounter(ability->logic, 1);
   statAlertSuccesses_++;
   StartAutopilot(engine::Vector3::Zero());
-  if (source) charge_ = source->Position();
-  nextSteering_ = 0;
-  SteerCharge();
+  if (source) StartCharge(source->Position());
   abilitiesController->UseAbilityHost(ability, AbilityMode::None);
 }
 

@@ -123,12 +123,8 @@ void PanelBattleSkelvane::EachFrame() {
 }
 
 void PanelBattleSkelvane::AnswerNearestCry() {
-  std::vector<ItemAlert*> cries = engine::Client::Current().scenes.All<ItemAlert>();
-  std::erase_if(cries, [](ItemAlert* sign) { return !sign->IsButton() || !sign->ShownNoise(); });
-  const auto nearest = std::ranges::min_element(cries, {}, [&](ItemAlert* sign) {
-    return sign->ShownNoise()->UIPoint()->Position().DistanceTo(unit_->Transform()->Position());
-  });
-  if (nearest != cries.end()) (*nearest)->OnClickAlert();
+  if (ItemAlert* cry = ItemAlert::Nearest(engine::Client::Current().scenes.All<ItemAlert>()))
+    cry->OnClickAlert();
 }
 
 // Or the hunter could come near unseen, and the survivor whom he chases get away.

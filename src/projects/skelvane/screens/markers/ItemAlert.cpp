@@ -124,15 +124,25 @@ bool ItemAlert::IsOfPrisoner() {
 
 bool ItemAlert::IsButton() const { return isPointing_ && alpha->blocksPointer; }
 
+ItemAlert* ItemAlert::Nearest(const std::vector<ItemAlert*>& signs) {
+  IUnitController* unit = LocalUnit::Current();
+  ItemAlert* nearest = nullptr;
+  for (ItemAlert* sign : signs) {
+    if (!unit || !sign->IsButton() || !sign->ShownNoise()) continue;
+    if (!nearest || sign->DistanceTo(unit) < nearest->DistanceTo(unit)) nearest = sign;
+  }
+  return nearest;
+}
+
 // At his own cage, a hunter would only waste the charge.
 bool ItemAlert::CanAnswer(IUnitController* unit) {
   return IsCry(alert_->Source()) && !(IsHunterUnit(unit) && IsOfPrisoner());
 }
 
-// While a hunter strikes or is stunned, his charge would pass without a step.
+// While a hunter strikes or is stunned, or at a closed door, his charge would pass without a step.
 bool ItemAlert::CanAnswerNow(IUnitController* unit) {
   const bool isHeld =
-      unit->HasCondition({UnitCondition::Attack, UnitCondition::Stun, UnitCondition::ActionFull});
+      isShut_ || unit->HasCondition({UnitCondition::Attack, UnitCondition::Stun, UnitCondition::ActionFull});
   return alpha->alpha > 0 && CanAnswer(unit) && AlertAbility(unit) && !(IsHunterUnit(unit) && isHeld);
 }
 
@@ -234,7 +244,13 @@ void ItemAlert::ShowAsButton(IUnitController* unit, bool canAnswer) {
   alpha->blocksPointer = canAnswer;                     // others may lie over a cry from the same direction
   ExtensionMethods::SafeSetGOstate(button, canAnswer);  // its disc would ask for a tap in vain
   ExtensionMethods::SafeSetGOstate(tapArea, canAnswer);
-  ExtensionMethods::SafeSetGOstate(key, canAnswer);
+}
+
+// With two of them, nobody would know which cry it answers.
+void ItemAlert::ShowKey() {
+  const bool isAnswered =
+      IsButton() && Nearest(transform->Parent()->object->GetAllBelow<ItemAlert>()) == this;
+  ExtensionMethods::SafeSetGOstate(key, isAnswered);
 }
 
 float ItemAlert::ShowTimeFor(IUnitController* unit) {
@@ -294,6 +310,7 @@ void ItemAlert::EachFrame() {
   ShowDistance(unit, isAside);
   if (const bool canAnswer = CanAnswerNow(unit); canAnswer != alpha->blocksPointer)
     ShowAsButton(unit, canAnswer);
+  ShowKey();
   LeaveTrail();
   const bool hasArrow = !isAside && !IsBeside(unit);
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, hasArrow);
@@ -316,15 +333,21 @@ bool ItemAlert::IsBeside(IUnitController* unit) {
 
 // The hunter is led around walls and cliffs, in the same direction as by the arrow of a beginner.
 float ItemAlert::AngleTo(const engine::Vector3& noise, IUnitController* unit) {
-  constexpr float interval = 0.25f, upwards = 90;
+  constexpr float upwards = 90;
   if (!IsHunterUnit(unit)) return ExtensionMethods::GetAngle(noise, unit->Transform()) + add;
-  const float now = engine::Client::Current().clock.Now();
-  if (now >= nextSearch_) {
-    nextSearch_ = now + interval;
-    corner_ = way_.FirstCorner(noise);
-  }
+  LookAhead(noise);
   const auto way = WayAhead::Towards(corner_);
   return way ? WayAhead::AngleOf(*way) - upwards : angle_.value_or(0);
+}
+
+void ItemAlert::LookAhead(const engine::Vector3& noise) {
+  constexpr float interval = 0.25f, fewSteps = 3;  // seconds and metres
+  const float now = engine::Client::Current().clock.Now();
+  if (now < nextSearch_) return;
+  nextSearch_ = now + interval;
+  const engine::Vector3 next = pointer_ ? pointer_->NextPlaceTo(noise) : noise;
+  corner_ = way_.FirstCorner(next);
+  isShut_ = way_.IsShutWithin(fewSteps, next);
 }
 
 // The nearer, the larger. It also keeps two noises from the same direction apart. A new hunter has an arrow

@@ -60,6 +60,8 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   bool IsOfPrisoner();
   // The player can tap it now.
   bool IsButton() const;
+  // The nearest cry of those, which is the one that the key answers.
+  static ItemAlert* Nearest(const std::vector<ItemAlert*>& signs);
   // As by a tap.
   void OnClickAlert();
   void WhenPressed(const engine::Pointer& pointer) override;
@@ -83,6 +85,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   bool CanAnswerNow(IUnitController* unit);
   void ShowNoise(IUnitController* unit);
   void ShowAsButton(IUnitController* unit, bool canAnswer);
+  void ShowKey();
   float ShowTimeFor(IUnitController* unit);
   Routine HideAfter(float time);
   void SetShown(bool shown);
@@ -90,6 +93,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   void AdjustPace();
   float DistanceTo(IUnitController* unit);
   float AngleTo(const engine::Vector3& noise, IUnitController* unit);
+  void LookAhead(const engine::Vector3& noise);
   void TurnTowards(float angle);
   void Turn(float angle);
   void ShowDistance(IUnitController* unit, bool isAside);
@@ -113,6 +117,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   std::optional<float> angle_;  // of the rotator
   WayAhead way_;
   engine::Vector3 corner_;  // on the way to the noise
+  bool isShut_ = false;     // a few steps on
   float nextSearch_ = 0;
   std::vector<Mark> trail_;
   float followedAt_ = 0;   // when the way of a new hunter last led to whoever is heard

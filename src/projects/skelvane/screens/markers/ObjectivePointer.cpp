@@ -88,6 +88,11 @@ bool ObjectivePointer::LeadsElsewhere(const engine::Vector3& noise) const {
   return followed && followed->DistanceTo(noise) > samePlace;
 }
 
+engine::Vector3 ObjectivePointer::NextPlaceTo(const engine::Vector3& noise) const {
+  const bool isShown = leadsHunter_ && goal_ && pointer->object->IsActive() && !LeadsElsewhere(noise);
+  return (isShown ? way_.Begun() : std::nullopt).value_or(noise);
+}
+
 bool ObjectivePointer::LeavesAside(const engine::Vector3& place) const {
   constexpr float beside = 1.5f;  // metres
   const auto followed = leadsHunter_ ? object->Get<HunterObjectives>()->PlaceOfPrey() : std::nullopt;

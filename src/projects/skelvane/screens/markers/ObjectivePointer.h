@@ -40,6 +40,9 @@ class ObjectivePointer : public BehaviourBase {
   bool LeadsSurvivor() const { return leadsSurvivor_; }
   // It leads somewhere now, or the hunter sees somebody, but that isn't whoever is heard there.
   bool LeadsElsewhere(const engine::Vector3& noise) const;
+  // Through which place its arrow leads to a noise: that itself, unless the arrow shows another way there
+  // than the shortest one.
+  engine::Vector3 NextPlaceTo(const engine::Vector3& noise) const;
   // A hunter who goes after his prey doesn't come by that place.
   bool LeavesAside(const engine::Vector3& place) const;
   // Whether a cry from there is for the player. A new hunter hears only those to which the arrow leads.

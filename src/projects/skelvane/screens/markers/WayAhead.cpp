@@ -44,6 +44,13 @@ engine::Vector3 NearestBetween(const engine::Vector3& start, const engine::Vecto
   return start + way * std::clamp(share, 0.0f, 1.0f);
 }
 
+bool IsBarricade(engine::Collider* collider) {
+  engine::Transform* holder = collider->transform->Parent();
+  return holder && holder->object->Get<BarricadeManager>();
+}
+
+bool IsAny(engine::Collider*) { return true; }
+
 // Leaves of the path what somebody who follows it still has before him.
 void PassBy(const engine::Vector3& here, engine::NavigationPath& path) {
   std::vector<engine::Vector3>& corners = path.corners;
@@ -121,6 +128,12 @@ bool WayAhead::LeadsOnBy(const engine::Vector3& begun, const engine::Vector3& he
   if (!turnsBack || rest > length || length < clearlyShorter * (LengthOf(path_) + rest)) return false;
   path_.corners.insert(path_.corners.end(), rest_.corners.begin() + 1, rest_.corners.end());
   return true;
+}
+
+std::optional<engine::Vector3> WayAhead::Begun() const {
+  const bool isNearEnd =
+      chosen_.corners.empty() || !begun_ || begun_->DistanceTo(chosen_.corners.back()) < atItsEnd;
+  return isNearEnd ? std::nullopt : begun_;
 }
 
 engine::Vector3 WayAhead::FirstStep(const engine::Vector3& place) { return PlaceOnWay(place, firstStep); }
@@ -238,23 +251,26 @@ bool WayAhead::LeadsPast(const engine::Vector3& threat, const engine::Vector3& p
 }
 
 bool WayAhead::IsBarred(const engine::Vector3& place) {
-  return Crosses(place, "Ignore Raycast", [](engine::Collider* collider) {
-    engine::Transform* holder = collider->transform->Parent();
-    return holder && holder->object->Get<BarricadeManager>();
-  });
+  return Crosses(place, "Ignore Raycast", IsBarricade);
 }
 
-bool WayAhead::LeadsThroughDoor(const engine::Vector3& place) {
-  return Crosses(place, "DoorPhysics", [](engine::Collider*) { return true; });
+bool WayAhead::LeadsThroughDoor(const engine::Vector3& place) { return Crosses(place, "DoorPhysics", IsAny); }
+
+bool WayAhead::IsShutWithin(float metres, const engine::Vector3& place) {
+  return Crosses(place, "DoorPhysics", IsAny, metres) ||
+         Crosses(place, "Ignore Raycast", IsBarricade, metres);
 }
 
 bool WayAhead::Crosses(const engine::Vector3& place, const std::string& layer,
-                       const std::function<bool(engine::Collider*)>& counts) {
+                       const std::function<bool(engine::Collider*)>& counts, float metres) {
   constexpr engine::Vector3 ankle{0, 0.2f, 0};
   if (!FindWay(place)) return false;
-  for (size_t i = 1; i < path_.corners.size(); i++) {
-    const auto hit = engine::Physics::CastLine(path_.corners[i - 1] + ankle, path_.corners[i] + ankle,
-                                               engine::Layers::Mask({layer}));
+  for (size_t i = 1; i < path_.corners.size() && metres > 0; i++) {
+    const engine::Vector3 start = path_.corners[i - 1], corner = path_.corners[i];
+    const float length = start.DistanceTo(corner);
+    const engine::Vector3 end = length > metres ? start + (corner - start) * (metres / length) : corner;
+    metres -= length;
+    const auto hit = engine::Physics::CastLine(start + ankle, end + ankle, engine::Layers::Mask({layer}));
     if (hit && counts(hit->collider)) return true;
   }
   return false;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <limits>
 #include <optional>
 #include <string>
 #include <vector>
@@ -31,6 +32,8 @@ class WayAhead {
   // another one while that which he has begun brings him nearer and isn't twice as long, or each turn of that
   // place would turn him round.
   std::optional<engine::Vector2> OnTo(const engine::Vector3& place);
+  // A place some way ahead on the way that OnTo has chosen; none near its end.
+  std::optional<engine::Vector3> Begun() const;
   // Where he is after the first metre of the way there; the place itself if there is none.
   engine::Vector3 FirstStep(const engine::Vector3& place);
   // The same after so many metres.
@@ -77,6 +80,8 @@ class WayAhead {
   bool IsBarred(const engine::Vector3& place);
   // Whether a closed door does. It opens for survivors.
   bool LeadsThroughDoor(const engine::Vector3& place);
+  // Whether one of both stands on the first metres of the way there.
+  bool IsShutWithin(float metres, const engine::Vector3& place);
   // A way on the screen as degrees, counted from the right.
   static float AngleOf(const engine::Vector2& way);
 
@@ -93,9 +98,10 @@ class WayAhead {
   // Where he is after so many metres of the path.
   engine::Vector3 PlaceOnPath(float metres) const { return PlaceOn(path_, metres); }
   static engine::Vector3 PlaceOn(const engine::NavigationPath& path, float metres);
-  // Whether such a collider stands on the way there.
+  // Whether such a collider stands on the way there, or on its first metres.
   bool Crosses(const engine::Vector3& place, const std::string& layer,
-               const std::function<bool(engine::Collider*)>& counts);
+               const std::function<bool(engine::Collider*)>& counts,
+               float metres = std::numeric_limits<float>::max());
 
   engine::NavigationPath path_;  // reused, since ways are looked for in each frame
   std::optional<Search> found_;  // what the path was looked for; none if it may be another one

@@ -1389,6 +1389,21 @@ TEST_F(NewHuntersArrow, AndHeReadsWhatABlowIsGoodForAndThatItHeals) {
   EXPECT_THAT(match.Client(0).driver.Text("ItemMessage(Clone)/Line"), testing::StartsWith(name + " has"));
 }
 
+TEST_F(NewHuntersArrow, AndHeReadsNothingAboutABlowOfLongAgo) {
+  match.Move(1, {3, 0, 0});
+  match.Unit(0)->DamageActor()->DamageReceive(match.Unit(1)->DamageProcessor(), 20, true);
+  match.Move(1, {40, 0, 0});
+  match.Run(6);
+  As<HintsDispatcher>(BehaviourBase::HintDispatcher())->Clear();
+  MessageRecorder messages(StaticType::UI);
+  match.Move(1, {3, 0, 0});
+  match.Run(2);
+  EXPECT_TRUE(std::ranges::none_of(messages.Entries(), [](const MessageRecorder::Entry& entry) {
+    const auto& [message, parameters] = entry;
+    return message == Message::HintBegin && parameters.Get<ReferenceHint>()->Id() == "hints.hunter.blow";
+  }));
+}
+
 TEST_F(NewHuntersArrow, DoesntTurnBackToWhomHeHasGivenUp) {
   ASSERT_TRUE(Leads());
   match.Move(2, {3, 0, 0});
@@ -2250,6 +2265,7 @@ TEST(HuntHud, ACryIsAnsweredWhereItsSignWasAMomentAgoOrByAKey) {
 
   match.Run(8);
   ASSERT_FALSE(charges());
+  match.Move(0, {-15, 0, 0});
   sign = cry();
   ASSERT_TRUE(sign);
   match.Unit(0)->Stun(1);
@@ -2257,6 +2273,11 @@ TEST(HuntHud, ACryIsAnsweredWhereItsSignWasAMomentAgoOrByAKey) {
   EXPECT_FALSE(sign->IsButton() || sign->key->IsActive()) << "it would do nothing";
   match.Run(1);
   EXPECT_TRUE(sign->IsButton() && sign->key->IsActive());
+  match.Move(2, {-9, 0, 0});
+  match.Unit(2)->object->GetBelow<SimplePain>(true)->OnAlert()(true);
+  match.Run(0.1);
+  EXPECT_TRUE(sign->IsButton());
+  EXPECT_FALSE(sign->key->IsActive()) << "it answers the nearer one";
   input.Press(engine::Key::F);
   match.Run(0.1);
   EXPECT_TRUE(charges());
