@@ -9,16 +9,21 @@ namespace Morvik {
 using engine::Vector3;
 
 void MediocrePlayer::WalkTo(const Vector3& place) {
-  axes_[0] = axes_[1] = 0;
+  Vector3 direction;
   if (engine::Navigation::FindPath(transform->Position(), place, path_)) {
     for (const Vector3& corner : path_.corners) {
       const Vector3 way = Turning::Flat(corner - transform->Position());
       if (way.Length() < 0.2f) continue;
-      axes_[0] = way.Normalized().x;
-      axes_[1] = way.Normalized().z;
+      direction = way.Normalized();
       break;
     }
   }
+  Walk(direction);
+}
+
+void MediocrePlayer::Walk(const Vector3& direction) {
+  axes_[0] = direction.x;
+  axes_[1] = direction.z;
   own_->SetAxis(axes_);
 }
 

@@ -22,6 +22,7 @@ class MediocrePlayer : public AI {
 
  protected:
   void WalkTo(const engine::Vector3& place);
+  void Walk(const engine::Vector3& direction);  // none to stand still
   // No wall is between him and the place, and it isn't far.
   bool Sees(const engine::Vector3& place, float within) const;
 

@@ -94,14 +94,49 @@ std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
   if (!unit) return std::nullopt;
   const engine::Vector3 here = unit->Transform()->Position();
   const float now = engine::Client::Current().clock.Now();
+  NotePace(here, now);
   PassBy(here, chosen_);
   if (now >= nextChoice_ || LengthOf(chosen_) < atItsEnd || chosenFor_.DistanceTo(place) > elsewhere) {
     nextChoice_ = now + interval;
     chosenFor_ = place;
     ChooseWay(here, place);
   }
-  if (chosen_.corners.empty()) return std::nullopt;
-  return OnScreen(chosen_.corners.front(), PlaceOn(chosen_, firstStep));
+  return chosen_.corners.empty() ? std::nullopt : AlongChosen(here);
+}
+
+void WayAhead::NotePace(const engine::Vector3& here, float now) {
+  constexpr float smoothing = 0.1f, fastest = 12;  // seconds; metres a second, or he has been put elsewhere
+  const float delta = now - lastTime_;
+  if (delta <= 0) return;
+  const engine::Vector3 pace = (here - lastPlace_) / delta;
+  pace_ = pace.Length() > fastest ? engine::Vector3()
+                                  : pace_ + (pace - pace_) * std::min(1.0f, delta / smoothing);
+  lastPlace_ = here;
+  lastTime_ = now;
+}
+
+// He follows each turn of the arrow about half a second late, and would run past a door. So it points from
+// where he is by then to what lies in sight from there.
+std::optional<engine::Vector2> WayAhead::AlongChosen(const engine::Vector3& here) {
+  constexpr float reaction = 0.4f;             // seconds
+  constexpr float farthest = 2, atTheEnd = 2;  // metres ahead, and before the end of the way, where he stops
+  constexpr float step = 0.25f, stepBack = 0.5f;  // metres
+  const float lead = std::clamp(LengthOf(chosen_) - atTheEnd, 0.0f, pace_.Length() * reaction);
+  engine::Vector3 soon = here + pace_.Normalized() * lead;
+  if (const auto wall = engine::Navigation::CastRay(here, soon)) soon = *wall;
+  float passed = 0, least = std::numeric_limits<float>::max();
+  for (float metres = 0; metres <= lead + step; metres += step) {
+    const float distance = PlaceOn(chosen_, metres).DistanceTo(soon);
+    if (distance >= least) continue;
+    least = distance;
+    passed = metres;
+  }
+  engine::Vector3 ahead;
+  for (float metres = farthest; metres >= firstStep; metres -= stepBack) {
+    ahead = PlaceOn(chosen_, passed + metres);
+    if (!engine::Navigation::CastRay(soon, ahead)) break;
+  }
+  return OnScreen(soon, ahead);
 }
 
 void WayAhead::ChooseWay(const engine::Vector3& here, const engine::Vector3& place) {
@@ -109,6 +144,24 @@ void WayAhead::ChooseWay(const engine::Vector3& here, const engine::Vector3& pla
   if (!engine::Navigation::FindPath(here, place, chosen_)) return chosen_.corners.clear();
   if (begun_ && LeadsOnBy(*begun_, here, place)) std::swap(chosen_, path_);
   begun_ = PlaceOn(chosen_, begunAhead);
+  KeepFromCorners(chosen_);
+}
+
+// Through the middle of a door, and around a corner with a little room.
+void WayAhead::KeepFromCorners(engine::NavigationPath& path) {
+  constexpr float room = 0.3f;        // metres
+  constexpr float straightOn = 0.1f;  // the length of the difference of two directions
+  std::vector<engine::Vector3>& corners = path.corners;
+  for (size_t i = 1; i + 1 < corners.size(); i++) {
+    const engine::Vector3 &corner = corners[i], &before = corners[i - 1], &next = corners[i + 1];
+    const engine::Vector3 turn = (corner - before).Normalized() - (next - corner).Normalized();
+    if (turn.Length() < straightOn) continue;
+    const engine::Vector3 outside = corner + turn.Normalized() * (2 * room);
+    const auto wall = engine::Navigation::CastRay(corner, outside);
+    const engine::Vector3 middle = (corner + wall.value_or(outside)) * 0.5f;
+    if (!engine::Navigation::CastRay(before, middle) && !engine::Navigation::CastRay(middle, next))
+      corners[i] = middle;
+  }
 }
 
 // Whether the chosen way would turn him back although he gets nearer by that place. `path_` is the way by it.

@@ -30,7 +30,8 @@ class WayAhead {
   std::optional<engine::Vector2> To(const engine::Vector3& place);
   // The same for somebody who follows a moving place. The way is chosen twice a second. He isn't sent back on
   // another one while that which he has begun brings him nearer and isn't twice as long, or each turn of that
-  // place would turn him round.
+  // place would turn him round. It leads him through the middle of doors, and turns a moment before he has
+  // to.
   std::optional<engine::Vector2> OnTo(const engine::Vector3& place);
   // A place some way ahead on the way that OnTo has chosen; none near its end.
   std::optional<engine::Vector3> Begun() const;
@@ -94,6 +95,9 @@ class WayAhead {
   bool FindWay(const engine::Vector3& place);
   void ChooseWay(const engine::Vector3& here, const engine::Vector3& place);
   bool LeadsOnBy(const engine::Vector3& begun, const engine::Vector3& here, const engine::Vector3& place);
+  static void KeepFromCorners(engine::NavigationPath& path);
+  void NotePace(const engine::Vector3& here, float now);
+  std::optional<engine::Vector2> AlongChosen(const engine::Vector3& here);
   static std::optional<engine::Vector2> OnScreen(const engine::Vector3& from, const engine::Vector3& to);
   // Where he is after so many metres of the path.
   engine::Vector3 PlaceOnPath(float metres) const { return PlaceOn(path_, metres); }
@@ -111,6 +115,8 @@ class WayAhead {
   std::optional<engine::Vector3> begun_;
   engine::NavigationPath rest_;  // from there, reused
   float nextChoice_ = 0;
+  engine::Vector3 pace_, lastPlace_;  // in metres a second, and where he was at that time
+  float lastTime_ = 0;
 };
 
 }  // namespace Morvik

@@ -1,0 +1,99 @@
+#include <cstdio>
+#include <optional>
+#include <string>
+
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/Client.h"
+#include "engine/ui/canvas/Image.h"
+#include "media/colors/ColorGetter.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
+#include "tests/projects/skelvane/HuntMatch.h"
+#include "tests/projects/skelvane/match/LateWalker.h"
+#include "tests/projects/skelvane/places/PlaceMatch.h"
+#include "tests/support/ExpectedError.h"
+#include "tests/support/RunLength.h"
+
+namespace Morvik {
+namespace {
+
+using engine::Vector3;
+
+class ArrowWalk : public testing::TestWithParam<const char*> {
+  const engine::ExpectedError twice{"is already playing", engine::ExpectedError::anyNumber};
+};
+
+// Somewhere on the map from where he can walk.
+Vector3 AnyPlace(const Vector3& from) {
+  auto& random = engine::Client::Current().random;
+  engine::NavigationPath path;
+  for (int32_t i = 0; i < 100; i++) {
+    const auto place = engine::Navigation::NearestPoint({random.Float(-38, 38), 0, random.Float(-38, 38)}, 1);
+    if (place && engine::Navigation::FindPath(from, *place, path) &&
+        path.status == engine::PathStatus::Complete)
+      return *place;
+  }
+  return from;
+}
+
+struct Walked {
+  float seconds = 0;
+  float lost = 0;  // of them, in which he came no nearer
+};
+
+// Until the arrow disappears or he has to flee.
+Walked Follow(HuntMatch& match) {
+  constexpr float nearer = 0.3f, patience = 1.5f, step = 0.1f, longest = 60;  // metres and seconds
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  Walked walked;
+  std::optional<Vector3> goal;
+  float least = 0, since = 0;
+  while (walked.seconds < longest) {
+    match.Run(step);
+    if (!way->Goal() || way->painted.front()->color != way->wayColor->Color()) break;
+    walked.seconds += step;
+    const float length = WayAhead::LengthBetween(match.Unit(0)->Transform()->Position(), *way->Goal());
+    if (goal != way->Goal() || length < least - nearer) {
+      if (walked.seconds - since > patience) walked.lost += walked.seconds - since;
+      goal = way->Goal();
+      least = length;
+      since = walked.seconds;
+    }
+  }
+  if (walked.seconds - since > patience) walked.lost += walked.seconds - since;
+  return walked;
+}
+
+TEST_P(ArrowWalk, BringsOnWhoeverFollowsItHalfASecondLate) {
+  const int32_t matches = engine::RunLength(1, 10), walks = engine::RunLength(10, 40);
+  if (matches == 1 && GetParam() != std::string(PlaceMatch::hospital)) GTEST_SKIP();
+  Walked all;
+  for (int32_t seed = 1; seed <= matches; seed++) {
+    HuntMatch match({.map = GetParam(),
+                     .battles = 5,
+                     .files = HuntMatch::WithoutFigures(),
+                     .seed = static_cast<uint64_t>(seed)});
+    auto* walker = MediocrePlayer::Install<LateWalker>(match.Unit(0));
+    const Vector3 spawn = match.Unit(0)->Transform()->Position();
+    for (int32_t walk = 0; walk < walks; walk++) {
+      match.Move(0, AnyPlace(spawn));
+      walker->Forget();
+      match.Run(0.3);
+      const Walked walked = Follow(match);
+      all.seconds += walked.seconds;
+      all.lost += walked.lost;
+    }
+  }
+  if (matches > 1)
+    std::printf("%s: %.1f s lost a minute in %.0f minutes\n", GetParam(), all.lost * 60 / all.seconds,
+                all.seconds / 60);
+  EXPECT_GT(all.seconds, 60);
+  EXPECT_LT(all.lost, 0.05f * all.seconds);
+}
+
+INSTANTIATE_TEST_SUITE_P(Maps, ArrowWalk,
+                         testing::Values("scenes.battle.mansion", PlaceMatch::mountain,
+                                         PlaceMatch::hospital));
+
+}  // namespace
+}  // namespace Morvik
