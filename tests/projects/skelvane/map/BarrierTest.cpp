@@ -188,6 +188,20 @@ ItemContextSkelvane* ButtonOf(IInteractive* thing) {
   return button == buttons.end() ? nullptr : *button;
 }
 
+TEST(Generators, LeaveTheHuntersMapOnceTheyRun) {
+  MapMatch match(hunterAndSurvivor);
+  PlaceGenerator(match);
+  const auto isOnHisMap = [&] {
+    const auto on = match.On(0);
+    return match.Part("generator")->GetAllBelow<IInteractive>()[1]->ShowOnMap();
+  };
+  EXPECT_TRUE(isOnHisMap());
+  match.OnAll([&](int32_t) { match.Timer("generator")->ForceTimer(0.99f); });
+  match.Use(1, match.Part("generator")->GetAllBelow<IInteractive>()[0]->Id());
+  match.Run(4);
+  EXPECT_FALSE(isOnHisMap());
+}
+
 TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
   MapMatch match(hunterAndSurvivor);
   PlaceGenerator(match);

@@ -72,7 +72,7 @@ std::string ObjectiveText::KeyOnThisMap(const std::string& key) {
 }
 
 std::string ObjectiveText::SignName(const std::string& icon) {
-  const std::string key = "map_sign_" + icon.substr(icon.rfind('/') + 1);
+  const std::string key = KeyOnThisMap("map_sign_" + icon.substr(icon.rfind('/') + 1));
   return Exists(key) ? ExtensionMethods::Translate(key) : "";
 }
 

@@ -41,7 +41,7 @@ void ItemMapInteractive::WhenDestroyed() {
 }
 
 void ItemMapInteractive::ShowLevel(int32_t level) {
-  object->SetActive(mapObject_ && mapObject_->MapLevel() == level);
+  object->SetActive(mapObject_ && mapObject_->ShowOnMap() && mapObject_->MapLevel() == level);
 }
 
 void ItemMapInteractive::EachFrame() {

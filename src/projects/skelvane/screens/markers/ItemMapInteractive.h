@@ -37,7 +37,7 @@ class ItemMapInteractive : public ListItem {
   std::string Description() { return "[ItemMapInteractive] " + object->name; }
 
   IMapObject* MapObject() const { return mapObject_; }
-  // It is active only on its object's floor.
+  // It is active only on its object's floor, and not once that has nothing more to show.
   void ShowLevel(int32_t level);
   // Takes its place on the plan, in its own size whatever the zoom.
   void UpdatePosition();

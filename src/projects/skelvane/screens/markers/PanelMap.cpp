@@ -163,7 +163,7 @@ void PanelMap::UpdateLegend() {
   std::vector<std::string> names;
   for (ItemMapInteractive* marker : markers_) {
     IMapObject* thing = marker ? marker->MapObject() : nullptr;
-    if (!legendSign || !thing || thing->MapLevel() != curLevel_) continue;
+    if (!legendSign || !thing || !thing->ShowOnMap() || thing->MapLevel() != curLevel_) continue;
     const std::string icon = thing->MapIcon(), name = ObjectiveText::SignName(icon);
     if (name.empty() || std::ranges::count(names, name) > 0) continue;
     if (names.size() == legend_.size())
