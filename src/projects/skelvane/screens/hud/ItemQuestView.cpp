@@ -23,6 +23,7 @@
 #include "media/colors/ColorGetter.h"
 #include "media/colors/IColorScheme.h"
 #include "media/sound/SoundGetter.h"
+#include "online/connector/IConnector.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
@@ -124,12 +125,15 @@ bool ItemQuestView::IsDone() {
   return !staysOpen || !me || me->State() == PlayerState::Escaped;
 }
 
-// Allies have left by a way out that serves only once.
+// Allies have left by a way out that serves only once, or the hunt is over and somebody got away.
 bool ItemQuestView::IsMissed() {
   const std::string key = MissedKey();
   IPlayer* me = GameManager()->MyPlayer();
-  return isComplete_ && me && me->Team() == quest_->Team() && me->State() != PlayerState::Escaped &&
-         ExtensionMethods::Translate(key) != key;
+  if (!isComplete_ || !me || me->Team() != quest_->Team() || ExtensionMethods::Translate(key) == key)
+    return false;
+  if (!quest_->DynamicStatus()) return me->State() != PlayerState::Escaped;
+  return std::ranges::any_of(Connector()->Players(),
+                             [](const auto& entry) { return entry.second->State() == PlayerState::Escaped; });
 }
 
 void ItemQuestView::UpdateFields() {

@@ -514,6 +514,22 @@ TEST(HuntHud, AWayOutThatAnAllyHasTakenStaysAnObjective) {
   EXPECT_EQ(row->pointsParent->Child(0)->Child(0)->object->Get<engine::Image>()->color.a, 0) << "not done";
 }
 
+TEST(HuntHud, TheHuntersGoalLooksDoneOnlyIfNobodyHasEscaped) {
+  for (const PlayerState fate : {PlayerState::Dead, PlayerState::Escaped}) {
+    HuntMatch match({.characters = {"units.garik"}});
+    match.Run(1);
+    for (int32_t survivor = 1; survivor < 4; survivor++) match.Unit(survivor)->SetState(PlayerState::Dead);
+    match.Unit(4)->SetState(fate);
+    BehaviourBase::QuestDispatcher()->GetQuestByID("quests.massacre")->ForceComplete();
+    match.Run(0.1);
+    const auto* row = match.Client(0).scenes.First<ItemQuestView>();
+    ASSERT_EQ(row->Objective()->ID(), "quests.massacre");
+    EXPECT_EQ(row->readyIcon->object->IsActive(), fate == PlayerState::Dead);
+    EXPECT_EQ(row->missedIcon->object->IsActive(), fate == PlayerState::Escaped);
+    match.Client(0).Picture(fate == PlayerState::Dead ? "hunt-won" : "hunt-lost");
+  }
+}
+
 TEST(HuntHud, ObjectivesThatAreDoneLeaveBeforeTheListReachesTheStick) {
   HuntMatch match({.characters = {"units.garik"}, .map = "scenes.battle.mansion"});
   const engine::Rectangle* list = Hud(match)->questsViewPlacer;
