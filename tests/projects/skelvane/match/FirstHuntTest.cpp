@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <limits>
 #include <map>
 #include <optional>
 #include <string>
@@ -26,6 +25,7 @@
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/ObjectiveChoice.h"
+#include "projects/skelvane/screens/markers/HunterObjectives.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "tests/projects/skelvane/HuntMatch.h"
@@ -160,21 +160,6 @@ TEST_P(FirstHunt, TheArrowLeadsSteadilyToSomebodyInView) {
   EXPECT_LT(turns, 0.2 * searches + 1);
 }
 
-// Whom the arrow follows. He has run on since it looked for him, and may meet another one.
-IUnitController* FollowedBy(const engine::Vector3& goal, const IUnitController* last) {
-  constexpr float since = 3;  // metres
-  IUnitController* followed = nullptr;
-  float least = std::numeric_limits<float>::max();
-  for (IUnitController* each : *BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors)) {
-    if (!each || each->PlayerHasState(PlayerState::Imprisoned)) continue;
-    const float distance = each->Transform()->Position().DistanceTo(goal) - (each == last ? since : 0);
-    if (distance >= least) continue;
-    least = distance;
-    followed = each;
-  }
-  return followed;
-}
-
 IUnitController* SurvivorNamed(const std::string& name) {
   const auto& survivors = *BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
   const auto named = std::ranges::find_if(
@@ -212,7 +197,7 @@ TEST_P(FirstHunt, TheArrowRarelyLeavesWhomItFollowsAndSaysSo) {
         messages.Clear();
         continue;
       }
-      IUnitController* followed = FollowedBy(*way->Goal(), last);
+      IUnitController* followed = way->object->Get<HunterObjectives>()->Prey();
       if (last && followed != last && last->Player()->IsWalking()) {
         turns++;
         silent += messages.Count(Message::InformerShow) == 0;

@@ -114,6 +114,7 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
     const bool isFar =
         victim->Transform()->Position().DistanceTo(unit->Transform()->Position()) > worthACarry;
     LeadTo(victim, isFar || !IsOnScreen(victim));
+    struck_ = victim;
     if (HasVictimAtHand(unit)) return std::nullopt;  // the arrow would cover the button
     return Objective{victim->Transform()->Position(), victimSign};
   }
@@ -123,6 +124,7 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   if (prey_ != struck_) struck_ = prey_ && prey_->PlayerHasState(PlayerState::Injured) ? prey_ : nullptr;
   if (!prey_) return std::nullopt;
   LeadTo(prey_, ledSince_ > 0);
+  if (const auto meeting = MeetingPlace(prey_)) return meeting;
   auto* opened = As<IContextObject>(OpenedBy(prey_));
   return Objective{prey_->Transform()->Position(), opened ? opened->Icon() : preySign};
 }
@@ -154,7 +156,9 @@ IUnitController* HunterObjectives::Victim(IUnitController* unit, IUnitController
     if (!each || !each->PlayerHasState(PlayerState::Knocked)) continue;
     const Clamper* recovery = each->SettingsContainer()->GetSetting(SettingName::Reduction);
     const float way = way_.LengthTo(each->Transform()->Position());
-    if (way >= least || way > pace * (recovery->max - recovery->current)) continue;
+    // Whoever gets up shortly before him still limps, so he goes on.
+    const bool isInTime = each == led_ || way < pace * (recovery->max - recovery->current);
+    if (way >= least || !isInTime) continue;
     least = way;
     nearest = each;
   }
@@ -278,7 +282,13 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
     return isUrgent ? TurnTo(opener, "match_way_out") : void(prey_ = struck_);
   }
   const auto exit = FirstOf(way_, waysOut, unit->Team(), 0);
-  IUnitController* leaver = exit && !hasExit_ ? BestPrey(exit->place, unreachable) : nullptr;
+  IUnitController* leaver = nullptr;
+  if (exit && !hasExit_) {
+    leaver = StoppableLeaver();
+    if (!leaver) leaver = BestPrey(exit->place, unreachable);
+  } else if (exit && GetsAway(prey_)) {
+    leaver = StoppableLeaver();
+  }
   hasExit_ = exit && (hasExit_ || leaver);
   if (leaver) {
     led_ = nullptr;  // it is news even if he follows her already
@@ -305,8 +315,80 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
   if (isInVain) chased_ = nullptr;
   IUnitController* nearer =
       isInVain ? BestPrey(here, effort - fewSteps) : BestPrey(here, muchNearer * effort, true);
+  if (isInVain && nearer && !IsMuchNearer(nearer) && LiesBehind(nearer)) nearer = nullptr;
   if (nearer && nearer == nearer_) prey_ = nearer;
   nearer_ = nearer;
+}
+
+// The open way out to which a survivor has the shortest way.
+std::optional<HunterObjectives::WayOut> HunterObjectives::WayOutOf(IUnitController* survivor) {
+  const engine::Vector3 here = survivor->Transform()->Position();
+  std::optional<WayOut> nearest;
+  for (const std::string& id : waysOut) {
+    IQuest* quest = QuestDispatcher()->GetQuestByID(id);
+    if (!quest || !quest->IsLast()) continue;
+    for (IQuestObject* exit : quest->Objects()) {
+      IInterestPointAI* thing = exit && exit->Available() ? exit->InterestPoint() : nullptr;
+      if (!thing || thing->GetCompleted()) continue;
+      const engine::Vector3 place = thing->PointInterest();
+      const float length = WayAhead::LengthBetween(here, place);
+      if (!nearest || length < nearest->length) nearest = WayOut{place, length, quest->Icon()};
+    }
+  }
+  return nearest && nearest->length < unreachable ? nearest : std::nullopt;
+}
+
+// How far he gets while she walks so many metres.
+float HunterObjectives::ReachWhile(IUnitController* survivor, float metres) {
+  constexpr float limp = 0.7f;
+  return survivor->PlayerHasState(PlayerState::Injured) ? metres / limp : metres;
+}
+
+// Where he can first bar the way out to a survivor who is still far from him. None if she is there before
+// him, or if nothing is open.
+std::optional<Objective> HunterObjectives::MeetingPlace(IUnitController* survivor) {
+  constexpr float nearby = 16, exact = 4;  // metres
+  const engine::Vector3 there = survivor->Transform()->Position();
+  if (way_.LengthTo(there) < nearby) return std::nullopt;
+  const auto exit = WayOutOf(survivor);
+  if (!exit || way_.LengthTo(exit->place) > ReachWhile(survivor, exit->length)) return std::nullopt;
+  float tooEarly = 0, inTime = exit->length;  // on her way
+  while (inTime - tooEarly > exact) {
+    const float middle = (tooEarly + inTime) / 2;
+    const float way = way_.LengthTo(WayAhead::PlaceBetween(there, exit->place, middle));
+    (way < ReachWhile(survivor, middle) ? inTime : tooEarly) = middle;
+  }
+  return Objective{WayAhead::PlaceBetween(there, exit->place, inTime), exit->icon};
+}
+
+// She is out before he is at the exit, or has caught up with her.
+bool HunterObjectives::GetsAway(IUnitController* survivor) {
+  constexpr float lead = 8;  // metres
+  const auto exit = survivor && survivor->GetAvailable() ? WayOutOf(survivor) : std::nullopt;
+  if (!exit) return false;
+  const float reach = ReachWhile(survivor, exit->length) + lead;
+  return way_.LengthTo(exit->place) > reach && way_.LengthTo(survivor->Transform()->Position()) > reach;
+}
+
+// Of those to whom he can bar the way out, the one who is nearest to it.
+IUnitController* HunterObjectives::StoppableLeaver() {
+  IUnitController* first = nullptr;
+  float least = unreachable;
+  for (IUnitController* each : FreeSurvivors()) {
+    const auto exit = WayOutOf(each);
+    if (!exit || exit->length >= least || way_.LengthTo(exit->place) > ReachWhile(each, exit->length))
+      continue;
+    least = exit->length;
+    first = each;
+  }
+  return first;
+}
+
+// He would have to turn round for her.
+bool HunterObjectives::LiesBehind(IUnitController* other) {
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  const engine::Vector3 onwards = way_.FirstStep(prey_->Transform()->Position()) - here;
+  return onwards.Dot(way_.FirstStep(other->Transform()->Position()) - here) < 0;
 }
 
 // The news say who it is, and why.

@@ -33,6 +33,12 @@ class HunterObjectives : public ObjectiveFinder {
   static void Describe(engine::Type& type);
 
  private:
+  struct WayOut {
+    engine::Vector3 place;
+    float length;  // of the way there, in metres
+    std::string icon;
+  };
+
   void LeadTo(IUnitController* next, bool tells);
   bool IsNews(IUnitController* next) const { return next != led_ || hasStrayed_; }
   IUnitController* Victim(IUnitController* unit, IUnitController* seen);
@@ -44,6 +50,12 @@ class HunterObjectives : public ObjectiveFinder {
   void Remember(IUnitController* seen);
   bool IsMuchNearer(IUnitController* other);
   void ChoosePrey(IUnitController* unit, bool isChase);
+  std::optional<WayOut> WayOutOf(IUnitController* survivor);
+  static float ReachWhile(IUnitController* survivor, float metres);
+  std::optional<Objective> MeetingPlace(IUnitController* survivor);
+  bool GetsAway(IUnitController* survivor);
+  IUnitController* StoppableLeaver();
+  bool LiesBehind(IUnitController* other);
   void TurnTo(IUnitController* next, const std::string& reason);
   bool SeeksInVain(float effort);
   IUnitController* OpenerNear(const engine::Vector3& place, float inTime);

@@ -1351,7 +1351,7 @@ TEST_F(NewHuntersArrow, TurnsAtOnceToWhoeverIsDownAsLongAsHeCanBeThereInTime) {
   EXPECT_TRUE(LeadsTo(2));
   EXPECT_EQ(SignOf(*way), "Carry");
   match.Run(13);
-  EXPECT_TRUE(LeadsTo(1)) << "she is about to get up";
+  EXPECT_TRUE(LeadsTo(2)) << "she is about to get up, but he is on his way";
 }
 
 TEST_F(NewHuntersArrow, LeadsToWhomHeChoosesUntilHeStrikesAnother) {
@@ -1605,6 +1605,30 @@ TEST_F(NewHuntersArrow, TurnsToWhoeverOpensTheGates) {
   EXPECT_TRUE(LeadsTo(4));
 }
 
+TEST_F(NewHuntersArrow, LeadsBetweenHerAndTheOpenWayOut) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  for (const char* quest : {"quests.fixMain", "quests.gates.open"}) {
+    for (IQuestObject* each : std::vector(BehaviourBase::QuestDispatcher()->GetQuestByID(quest)->Objects())) {
+      if (each) each->ForceCompletion(nullptr, true);
+    }
+    match.Run(0.5);
+  }
+  const auto& exits = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.exit")->Objects();
+  const auto gate = std::ranges::find_if(exits, [](IQuestObject* each) { return each != nullptr; });
+  ASSERT_NE(gate, exits.end());
+  const engine::Vector3 exit = (*gate)->InterestPoint()->PointInterest();
+  for (int32_t survivor = 2; survivor < 5; survivor++) match.Move(survivor, {20, 0, -24 - 1.5f * survivor});
+  match.Move(0, {14, 0, 14});
+  match.Move(1, {-14, 0, -4});
+  ASSERT_TRUE(Leads());
+  EXPECT_EQ(SignOf(*way), "Escape");
+  EXPECT_GT(way->Goal()->DistanceTo(match.PlaceOf(1)), 10);
+  EXPECT_LT(way->Goal()->DistanceTo(exit), match.PlaceOf(1).DistanceTo(exit) - 10);
+  match.Move(0, {-14, 0, -29});
+  EXPECT_TRUE(LeadsTo(1)) << "she would be there before him";
+}
+
 TEST_F(NewHuntersArrow, AndTheWordsAboutANoiseMeanTheSameSurvivor) {
   match.Move(1, {-14, 0, 0});
   ASSERT_TRUE(LeadsTo(1));
@@ -1640,6 +1664,7 @@ TEST_F(NewHuntersArrow, AndHeReadsThatTheyAreAboutToGetOut) {
   BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
   match.Run(2);
   EXPECT_TRUE(reads("match_way_out"));
+  match.Run(3);  // after the news that there is power
   match.Client(0).Picture("way-out-news");
   for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) {
     if (each->text == "alert.gates.text") each->OnAlert()(false);
