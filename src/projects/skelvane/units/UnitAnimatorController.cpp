@@ -15,6 +15,7 @@
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "engine/maths/Maths.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
@@ -97,6 +98,7 @@ void UnitAnimatorController::WhenStarted() {
   if (rigidbody && !IsHostedHere()) rigidbody->SetKinematic(true);
   UseRootMotion(useRootMotion);
   gravityMask_ = engine::Layers::Mask({"Default", "Second Floor"});
+  solids_ = engine::Layers::MetBy(engine::Layers::Find("Player"));
 }
 
 void UnitAnimatorController::UpdateNet() {
@@ -274,8 +276,23 @@ void UnitAnimatorController::EachStep() {
   if (!rigidbody || rigidbody->IsKinematic()) return;
   rigidbody->Push(Steered(resultDirection_) * moveForce, moveMode);
   const engine::Ray probe{transform->Position() + Vector3::Up(), Vector3::Down()};
-  grounded_ = engine::Physics::CastRay(probe, gravityCast, gravityMask_, false).has_value();
+  const std::optional<engine::RayHit> ground =
+      engine::Physics::CastRay(probe, gravityCast, gravityMask_, false);
+  grounded_ = ground.has_value();
   rigidbody->Push(Vector3::Down() * (grounded_ ? 1 : 1 + gravityForce), gravityMode);
+  if (grounded_) {
+    lastGround_ = ground->point;
+  } else if (lastGround_ && transform->Position().y < lastGround_->y &&
+             !engine::Physics::CastRay(probe, engine::Physics::endless, solids_, false)) {
+    ReturnToGround();
+  }
+}
+
+// There is nothing below it any more, so something has pressed it through the map.
+void UnitAnimatorController::ReturnToGround() {
+  constexpr float farthest = 5;  // metres
+  rigidbody->SetPosition(engine::Navigation::NearestPoint(*lastGround_, farthest).value_or(*lastGround_));
+  rigidbody->SetVelocity(Vector3::Zero());
 }
 
 // Using objects

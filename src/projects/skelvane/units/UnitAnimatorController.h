@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 #include "engine/maths/Quaternion.h"
@@ -142,6 +143,7 @@ class UnitAnimatorController : public UnitControllerBase,
 
  private:
   void EachStep() final;
+  void ReturnToGround();
   bool IsHostedHere();
   void WireActor();
   void OnJoystick(const engine::Map<int32_t, float>& axes);
@@ -166,6 +168,8 @@ class UnitAnimatorController : public UnitControllerBase,
   bool isMapStatic_ = false;
   int32_t mapLevel_ = 0;
   int32_t gravityMask_ = 0;
+  int32_t solids_ = 0;  // the layers on which a unit can stand
+  std::optional<engine::Vector3> lastGround_;
   Ref<Clamper> speedClamper_;
   engine::Vector3 autoMovePosition_;
   Sidestep sidestep_{2, 0.25f};

@@ -35,5 +35,22 @@ TEST(InTheWay, WhoeverStandsWhereTheHelicopterLandsIsMovedToItsDoor) {
   });
 }
 
+TEST(InTheWay, WhoeverIsPressedThroughTheGroundComesBack) {
+  PlaceMatch match({.characters = {"units.mona", "units.irons"},
+                    .map = PlaceMatch::hospital,
+                    .files = PlaceMatch::WithoutScenery()});
+  const Vector3 place{4, 0, 12};
+  for (const int32_t player : {1, 2}) {
+    match.Move(player, place);
+    match.Run(0.2);
+    match.Move(player, place + Vector3{0, -3, 0});
+    match.Run(0.5);
+    match.OnAll([&](int32_t) {
+      EXPECT_LT(match.Unit(player)->transform->Position().DistanceTo(place), 0.5f) << player;
+    });
+    match.Move(player, {-10, 0, -30});
+  }
+}
+
 }  // namespace
 }  // namespace Morvik
