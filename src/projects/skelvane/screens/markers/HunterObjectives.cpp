@@ -345,13 +345,17 @@ float HunterObjectives::ReachWhile(IUnitController* survivor, float metres) {
 }
 
 // Where he can first bar the way out to a survivor who is still far from him. None if she is there before
-// him, or if nothing is open.
+// him, if she is far from it, or if nothing is open.
 std::optional<Objective> HunterObjectives::MeetingPlace(IUnitController* survivor) {
-  constexpr float nearby = 16, exact = 4;  // metres
+  constexpr float nearby = 16, detour = 10, farOff = 60, exact = 4;  // metres
   const engine::Vector3 there = survivor->Transform()->Position();
-  if (way_.LengthTo(there) < nearby) return std::nullopt;
-  const auto exit = WayOutOf(survivor);
-  if (!exit || way_.LengthTo(exit->place) > ReachWhile(survivor, exit->length)) return std::nullopt;
+  const float wayToHer = way_.LengthTo(there);
+  const auto exit = wayToHer < nearby ? std::nullopt : WayOutOf(survivor);
+  if (!exit || exit->length > farOff) return std::nullopt;
+  const float wayToExit = way_.LengthTo(exit->place);
+  // Then he bars it on his way to her.
+  const bool isBetween = wayToHer + wayToExit < exit->length + detour;
+  if (isBetween || wayToExit > ReachWhile(survivor, exit->length)) return std::nullopt;
   float tooEarly = 0, inTime = exit->length;  // on her way
   while (inTime - tooEarly > exact) {
     const float middle = (tooEarly + inTime) / 2;
