@@ -36,6 +36,9 @@ class MapUnits {
   static bool IsAtWork(IUnitController* unit);
   // The nearest survivor who lies on the ground within so many metres, or none.
   static IUnitController* FallenNear(const engine::Vector3& place, float within);
+  // The ground from which a noise comes. A cry comes from somebody's eyes, to which the top of a table beside
+  // him may be nearer.
+  static engine::Vector3 GroundOf(engine::Transform* noise);
   // One of them is the local player's.
   static bool AnyIsMine(const std::vector<Ref<IActor>>& actors);
 

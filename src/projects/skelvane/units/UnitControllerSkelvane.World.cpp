@@ -33,6 +33,7 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/AbilityMode.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
+#include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
@@ -239,7 +240,7 @@ void UnitControllerSkelvane::OnAlertInteract(engine::Transform* source) {
   if (!isMine) return BonusApplier()->IncrementCounter(ability->logic, 1);
   statAlertSuccesses_++;
   StartAutopilot(engine::Vector3::Zero());
-  if (source) StartCharge(source->Position());
+  if (source) StartCharge(MapUnits::GroundOf(source));
   abilitiesController->UseAbilityHost(ability, AbilityMode::None);
 }
 

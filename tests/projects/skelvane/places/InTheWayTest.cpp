@@ -1,6 +1,13 @@
+#include <algorithm>
 #include <cmath>
 
 #include "combat/interaction/InteractiveActor.h"
+#include "engine/navigation/Navigation.h"
+#include "projects/skelvane/alerts/SimplePain.h"
+#include "projects/skelvane/map/doors/BarricadeManager.h"
+#include "projects/skelvane/map/doors/DoorInitializer.h"
+#include "projects/skelvane/screens/markers/ItemAlert.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 
 namespace Morvik {
@@ -49,6 +56,52 @@ TEST(InTheWay, WhoeverIsPressedThroughTheGroundComesBack) {
       EXPECT_LT(match.Unit(player)->transform->Position().DistanceTo(place), 0.5f) << player;
     });
     match.Move(player, {-10, 0, -30});
+  }
+}
+
+// He would only run against it. She stands well behind it, and then so near that the door opens for her.
+TEST(InTheWay, ACryOffersTheHunterNoChargeAgainstAClosedDoorOrABarricade) {
+  constexpr int32_t hunter = 0, survivor = 1;
+  for (const char* map : {"scenes.battle.mansion", PlaceMatch::mountain, PlaceMatch::hospital}) {
+    PlaceMatch match({.characters = {"units.garik"}, .map = map, .files = HuntMatch::WithoutFigures()});
+    match.Give(hunter, "ability.maniac.miniGame.alertMan", {{SettingName::LifeTime, 6}});
+    match.Run(0.5);
+    for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
+    match.Run(5);
+
+    auto* pain = match.Unit(survivor)->object->GetBelow<SimplePain>(true);
+    int32_t doorways = 0;
+    const auto isOffered = [&](const Vector3& here, const Vector3& there) {
+      match.Move(hunter, here);
+      match.Move(survivor, there);
+      match.Run(1.5);  // the door opens or closes
+      pain->OnAlertStop()();
+      pain->OnAlert()(true);
+      match.Run(0.1);
+      const auto signs = match.Client(0).scenes.All<ItemAlert>();
+      const auto sign = std::ranges::find(signs, pain, &ItemAlert::ShownNoise);
+      EXPECT_TRUE(sign != signs.end());
+      return sign != signs.end() && (*sign)->IsButton();
+    };
+    const auto check = [&](engine::Transform* doorway, engine::SceneObject* barricade) {
+      for (const float side : {-1.0f, 1.0f}) {
+        const Vector3 middle = doorway->Position(), through = doorway->Right() * side;
+        const auto here = engine::Navigation::NearestPoint(middle - through * 1.5f, 0.3f);
+        const auto there = engine::Navigation::NearestPoint(middle + through * 4.5f, 1);
+        // The shortest way there may be another one.
+        if (!here || !there || WayAhead::LengthBetween(*here, *there) > here->DistanceTo(*there) + 0.5f)
+          continue;
+        doorways++;
+        if (barricade) barricade->SetActive(true);
+        EXPECT_FALSE(isOffered(*here, *there)) << map << ' ' << engine::ToText(middle);
+        if (barricade) barricade->SetActive(false);
+        EXPECT_TRUE(isOffered(*here, middle + through * 1.8f)) << map << ' ' << engine::ToText(middle);
+      }
+    };
+    for (auto* door : match.Client(0).scenes.All<DoorInitializer>()) check(door->transform, nullptr);
+    for (auto* barricade : match.Client(0).scenes.All<BarricadeManager>())
+      check(barricade->transform, barricade->transform->FindBelow("Built")->object);
+    EXPECT_GT(doorways, 12) << map;
   }
 }
 

@@ -9,12 +9,14 @@
 #include "media/effects/IEffects.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/match/StepHelper.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "ui/pages/IUI.h"
 #include "units/bots/IAI.h"
+#include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
 
@@ -193,10 +195,16 @@ TEST(UnitAbilities, AChargeGoesAroundCornersAndEndsWhereTheCryCameFrom) {
     match.Move(hunter, from);
     match.Move(survivor, cry);
     match.Run(0.2);
-    match.Unit(hunter)->OnAlertInteract(match.Unit(survivor)->Transform());
+    match.Unit(hunter)->OnAlertInteract(match.Unit(survivor)->object->GetBelow<SimplePain>(true)->UIPoint());
     match.Move(survivor, {40, 0, 40});
-    match.Run(4);
-    EXPECT_LT(match.Unit(hunter)->Transform()->Position().DistanceTo(cry), 2) << engine::ToText(cry);
+    const auto isThere = [&, place = cry] {
+      return match.Unit(hunter)->Transform()->Position().DistanceTo(place) < 1;
+    };
+    match.RunUntil("he is there", isThere, 3);
+    match.Run(0.1);
+    EXPECT_FALSE(match.Unit(hunter)->HasCondition({UnitCondition::Autopilot})) << engine::ToText(cry);
+    match.Run(3);
+    EXPECT_TRUE(isThere()) << engine::ToText(cry);
   }
   EXPECT_FALSE(isTold("charge_"));
 

@@ -31,6 +31,7 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
+#include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "ui/displays/InformerLine.h"
@@ -327,25 +328,25 @@ bool ItemAlert::HasTurnedElsewhere() {
 // From so near, the arrow would point past whoever makes the noise.
 bool ItemAlert::IsBeside(IUnitController* unit) {
   constexpr float beside = 5, aroundCorner = 1;  // metres
-  return IsHunterUnit(unit) && DistanceTo(unit) < beside &&
-         corner_.DistanceTo(alert_->UIPoint()->Position()) < aroundCorner;
+  return IsHunterUnit(unit) && DistanceTo(unit) < beside && corner_.DistanceTo(source_) < aroundCorner;
 }
 
 // The hunter is led around walls and cliffs, in the same direction as by the arrow of a beginner.
 float ItemAlert::AngleTo(const engine::Vector3& noise, IUnitController* unit) {
   constexpr float upwards = 90;
   if (!IsHunterUnit(unit)) return ExtensionMethods::GetAngle(noise, unit->Transform()) + add;
-  LookAhead(noise);
+  LookAhead();
   const auto way = WayAhead::Towards(corner_);
   return way ? WayAhead::AngleOf(*way) - upwards : angle_.value_or(0);
 }
 
-void ItemAlert::LookAhead(const engine::Vector3& noise) {
+void ItemAlert::LookAhead() {
   constexpr float interval = 0.25f, fewSteps = 3;  // seconds and metres
   const float now = engine::Client::Current().clock.Now();
   if (now < nextSearch_) return;
   nextSearch_ = now + interval;
-  const engine::Vector3 next = pointer_ ? pointer_->NextPlaceTo(noise) : noise;
+  source_ = MapUnits::GroundOf(alert_->UIPoint());
+  const engine::Vector3 next = pointer_ ? pointer_->NextPlaceTo(source_) : source_;
   corner_ = way_.FirstCorner(next);
   isShut_ = way_.IsShutWithin(fewSteps, next);
 }

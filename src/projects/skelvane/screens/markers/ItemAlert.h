@@ -93,7 +93,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   void AdjustPace();
   float DistanceTo(IUnitController* unit);
   float AngleTo(const engine::Vector3& noise, IUnitController* unit);
-  void LookAhead(const engine::Vector3& noise);
+  void LookAhead();
   void TurnTowards(float angle);
   void Turn(float angle);
   void ShowDistance(IUnitController* unit, bool isAside);
@@ -116,7 +116,8 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   bool interact_ = false;       // the player may answer the last alert
   std::optional<float> angle_;  // of the rotator
   WayAhead way_;
-  engine::Vector3 corner_;  // on the way to the noise
+  engine::Vector3 source_;  // of the noise, on the ground
+  engine::Vector3 corner_;  // on the way there
   bool isShut_ = false;     // a few steps on
   float nextSearch_ = 0;
   std::vector<Mark> trail_;
