@@ -86,11 +86,11 @@ TEST(FarmHud, ShowsItsNumbersInTheNewLanguage) {
   EXPECT_THAT(client.driver.Text(income), testing::EndsWith("/s"));
   EXPECT_EQ(client.driver.Text(price), "1.50k");
   auto* corner = client.scenes.First<WindowBotLeft>(true);
-  while (corner->pcmModeButtonText->Text() != "To the\nbonus") corner->OnChangePCMMode();
+  while (corner->pcmModeButtonText->Text() != "Max") corner->OnChangePCMMode();
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
   EXPECT_THAT(client.driver.Text(income), testing::EndsWith("/с"));
   EXPECT_EQ(client.driver.Text(price), "1,50К");
-  EXPECT_EQ(corner->pcmModeButtonText->Text(), "До\nбонуса");
+  EXPECT_EQ(corner->pcmModeButtonText->Text(), "Макс");
 }
 
 TEST(FarmHud, ShowsTheDoublePayOfTheSun) {
