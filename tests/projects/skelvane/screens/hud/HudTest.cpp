@@ -767,7 +767,18 @@ TEST(HuntHud, ThePointerLeadsNobodyIntoTheHuntersArms) {
   }
 }
 
-// All over the three maps. In a dead end there is no arrow, but advice.
+// Whether somebody who runs there is everywhere on his way before the hunter, by some metres.
+bool StaysAhead(const engine::Vector3& from, const engine::Vector3& to, const engine::Vector3& threat) {
+  constexpr float lead = 2;
+  const float length = WayAhead::LengthBetween(from, to);
+  for (float run = 0; run < length; run++) {
+    if (WayAhead::LengthBetween(threat, WayAhead::PlaceBetween(from, to, run)) < run + lead) return false;
+  }
+  return true;
+}
+
+// All over the three maps. In a dead end there is no arrow, but advice. Behind a wall, whoever stays well
+// ahead of the hunter may start towards him, such as round a table to the other door.
 TEST(HuntHud, ThePointerSendsNobodyWhoFleesAtTheHunter) {
   constexpr int32_t hunter = 4;
   int32_t flights = 0, deadEnds = 0;
@@ -800,9 +811,11 @@ TEST(HuntHud, ThePointerSendsNobodyWhoFleesAtTheHunter) {
             flights++;
             const engine::Vector3 first = WayAhead().FirstStep(next->place) - *here;
             EXPECT_TRUE(next->isFlight);
-            EXPECT_GT(engine::Maths::Angle(first, *threat - *here),
-                      engine::Navigation::CastRay(*here, *threat) ? 29 : 44)
-                << map << " from " << engine::ToText(*here) << " past " << engine::ToText(*threat);
+            const float turn = engine::Maths::Angle(first, *threat - *here);
+            const bool isHidden = engine::Navigation::CastRay(*here, *threat).has_value();
+            EXPECT_TRUE(turn > (isHidden ? 29 : 44) || (isHidden && StaysAhead(*here, next->place, *threat)))
+                << turn << ' ' << map << " from " << engine::ToText(*here) << " past "
+                << engine::ToText(*threat);
           } else if (deadEnds++ == 0) {
             match.Run(0.3);
             EXPECT_FALSE(way->pointer->object->IsActive());
