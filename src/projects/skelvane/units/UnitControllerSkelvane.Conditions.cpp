@@ -25,10 +25,12 @@ void UnitControllerSkelvane::SetState(PlayerState state) {
 }
 
 void UnitControllerSkelvane::UpdateBodyLayer() {
-  const bool lies = currentState == PlayerState::Knocked || currentState == PlayerState::Dead;
-  if (!modelTransform_ || lies == standingLayer_.has_value()) return;
+  // Until the others hear that a cage has closed, their copies may still stand in it.
+  const bool touchesNobody = currentState == PlayerState::Knocked || currentState == PlayerState::Dead ||
+                             currentState == PlayerState::Imprisoned;
+  if (!modelTransform_ || touchesNobody == standingLayer_.has_value()) return;
   engine::SceneObject* body = modelTransform_->object;
-  if (lies) {
+  if (touchesNobody) {
     standingLayer_ = body->Layer();
     body->SetLayer(engine::Layers::Find("Fallen"));
   } else {

@@ -302,7 +302,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   void CountDownBlocker();
 
   float blockerCustom_ = 0;               // seconds for which input stays blocked
-  std::optional<int32_t> standingLayer_;  // while it lies on the ground: that of its body when it stands
+  std::optional<int32_t> standingLayer_;  // while it lies or is caged: that of its body when it stands
 
   // Abilities.
   void OnMoveToCageComplete(IUnitController* victim);

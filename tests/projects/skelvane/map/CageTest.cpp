@@ -364,6 +364,30 @@ TEST(Cages, OneStaysTakenByTheDeadButOpensWhenItsPrisonerLeavesTheMatch) {
   for (int32_t i = 0; i < 20; i++) EXPECT_EQ(CagesContainer::Find()->GetFreeCage()->ID(), "cage.3");
 }
 
+TEST(Cages, WhoeverStandsInOneThatClosesIsPutOutAndThePrisonerStaysInside) {
+  constexpr int32_t hunter = 0, player = 1, bot = 2;
+  for (const auto& [prisoner, others] :
+       std::map<int32_t, std::vector<int32_t>>{{player, {hunter, bot}}, {bot, {hunter, player}}}) {
+    CageMatch match;
+    match.SetDelay(0.1);
+    const engine::Vector3 middle = CageMatch::First()->transform->Position();
+    match.Move(others[0], middle + engine::Vector3{0.3f, 0, 0.2f});
+    match.Move(others[1], middle + engine::Vector3{-0.5f, 0, 0});
+    match.KnockDown(prisoner);
+    match.Run(0.2);  // until all have heard of it
+    match.Lock(prisoner);
+    match.Run(1);
+    const auto placeOf = [&](int32_t unit) { return match.Unit(unit)->transform->Position() - middle; };
+    match.OnAll([&](int32_t client) {
+      EXPECT_LT(placeOf(prisoner).Length(), 0.05f) << prisoner << " on client " << client;
+      for (const int32_t other : others) {
+        const engine::Vector3 place = placeOf(other);
+        EXPECT_GT(std::max(std::abs(place.x), std::abs(place.z)), 1.2f) << other << " on client " << client;
+      }
+    });
+  }
+}
+
 TEST(Cages, SenselessEventsChangeNothing) {
   CageMatch match;
   match.Give(0, "ability.maniac.miniGame.cageUpgrade");

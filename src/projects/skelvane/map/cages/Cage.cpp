@@ -1,6 +1,7 @@
 #include "projects/skelvane/map/cages/Cage.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
@@ -12,6 +13,7 @@
 #include "data/statistics/StatValueChanger.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/outside/rooms/NetworkView.h"
 #include "engine/scene/SceneObject.h"
@@ -54,6 +56,24 @@ IUnitController* UnitAbove(SimpleHPSystem* hitPoints) {
 bool IsBot(IUnitController* unit) {
   const auto* view = unit->Transform()->object->Get<engine::NetworkView>();
   return !unit->IsMine() && (unit->IsLocal() || (view && view->IsRoomObject()));
+}
+
+// Whoever stands where the walls have dropped would be locked in too. Each client moves the units that it
+// hosts.
+void PutOutOthers(Cage* cage, IUnitController* prisoner) {
+  constexpr float height = 2, halfWidth = 1.05f, farthest = 4;  // metres
+  IGameManager* game = OptionalServices::GameManager();
+  for (const int32_t team : {HuntTeams::survivors, HuntTeams::hunter}) {
+    const auto* units = game ? game->GetByTeam(team) : nullptr;
+    for (IUnitController* other : units ? *units : std::vector<Ref<IUnitController>>()) {
+      if (!other || other == prisoner || !other->IsLocal()) continue;
+      const engine::Vector3 position = other->Transform()->Position();
+      const engine::Vector3 place = cage->transform->PointToLocal(position);
+      if (std::max(std::abs(place.x), std::abs(place.z)) > halfWidth || std::abs(place.y) > height) continue;
+      const auto outside = engine::Navigation::NearestPoint(position, farthest);
+      other->Transform()->SetPosition(outside.value_or(cage->interactiveBehaviour->PointInterest()));
+    }
+  }
 }
 
 }  // namespace
@@ -139,6 +159,7 @@ void Cage::SetUnit(IDamageProcessor* prisoner, int32_t level, float cageDamage) 
   unit->onRespawnCallback.Add(this, &Cage::OnPrisonerRisen);
   SimulateBotPrisoner();
   Show(false);
+  PutOutOthers(this, UnitAbove(unit));
 }
 
 void Cage::OfferRescue() {
