@@ -176,8 +176,38 @@ TEST_F(Lanes, TheSignalsStayRedUntilTheLastWagonHasLeftTheRoad) {
     if (isRed && passing == 0) warning += step;
   }
   EXPECT_GT(passing, 0.7);
-  EXPECT_GT(warning, 1.2) << "whoever drives fast must still be able to stop";
+  EXPECT_GT(warning, 2.5);
 }
+
+class Railway : public Lanes, public testing::WithParamInterface<const char*> {};
+
+TEST_P(Railway, IsSafeForWhoeverSetsOffWhileItsSignalsAreDark) {
+  constexpr float before = 17;  // metres
+  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  cars->SetCurrent(cars->GetByModel(GetParam()));
+  game.GoTo(3);
+  game.Start();
+  VehicleTraffic* taxi = game.Taxi();
+  const engine::Transform* railway = game.Level()->transform->Find("Blocks/railway1");
+  const float rails = railway->Position().z + 12;
+  Way* way = game.Level()->PlayerSpawn()->Way();
+  taxi->SetPosition({1.9f, 0, rails - before});
+  taxi->SetWaypoint(way, *std::ranges::find_if(way->Waypoints(),
+                                               [&](Waypoint* point) { return point->Position().z > rails; }));
+  railway->object->GetBelow<SpawnReactor>()->React();
+  game.client.Run(0.4);
+  const engine::SceneObject* light = railway->Find("SignalRight/prop_Light")->object;
+  ASSERT_FALSE(light->IsActive());
+  game.Hold(true);
+  for (double time = 0; time < 4 && taxi->transform->Position().z < rails + 8; time += 0.1)
+    game.client.Run(0.1);
+  EXPECT_TRUE(light->IsActive());
+  game.Hold(false);
+  game.client.Run(2);  // the train comes
+  EXPECT_FALSE(taxi->IsCrashed);
+  EXPECT_GT(taxi->transform->Position().z, rails + 6);
+}
+INSTANTIATE_TEST_SUITE_P(SlowestAndLongestCar, Railway, testing::Values("Sedan", "Limo"));
 
 // Both come from one pool.
 TEST_F(Lanes, ATrainIsHeldAtItsHeightAndACarIsNot) {
