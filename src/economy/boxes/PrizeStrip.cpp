@@ -73,7 +73,10 @@ void PrizeStrip::ArrangeAround(ReferenceRewardRandom* winner) {
   // A single row fills the strip itself.
   if (entries_.size() > 1)
     std::erase_if(entries_, [&](ReferenceRewardRandom* entry) { return entry == winner; });
-  while (entries_.size() < losingEntries) entries_.push_back(ExtensionMethods::RandomElement(entries_));
+  // The likelier a prize is, the more often it runs past: the strip promises no more than the box holds.
+  std::vector<float> weights;
+  for (ReferenceRewardRandom* entry : entries_) weights.push_back(entry->probability);
+  while (entries_.size() < losingEntries) entries_.push_back(entries_[WeightedPick(weights)]);
   winnerIndex_ = engine::Client::Current().random.Int(firstWinningPlace, lastWinningPlace + 1);
   entries_.insert(entries_.begin() + winnerIndex_, winner);
 

@@ -261,6 +261,15 @@ TEST_F(PrizeStripTest, BearsOneRowAndNone) {
   EXPECT_EQ(client.Resource("resources.soft")->Value(), 40);
 }
 
+TEST_F(PrizeStripTest, ShowsOnceWhatItHardlyHolds) {
+  AddUnit("units.owned", 1, true);
+  AddUnit("units.rare", 1, false);
+  for (int32_t opening = 0; opening < 20; opening++) {
+    for (const char* unit : {"units.owned", "units.rare"})
+      EXPECT_EQ(std::ranges::count(Strip(), unit, &ReferenceRewardRandom::ResourceId), 1) << unit;
+  }
+}
+
 TEST_F(PrizeStripTest, PromisesHighTiersAndShowsANearMiss) {
   AddUnit("units.rare", 3, true);
   AddUnit("units.legend", 4, false);
