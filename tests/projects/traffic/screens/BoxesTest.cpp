@@ -108,7 +108,9 @@ TEST_F(TaxiBoxesTest, AWonRunWithTwoKeysLeadsToTheBoxes) {
 
 TEST_F(TaxiBoxesTest, WhoDoesNotWaitForAPartCanLeaveAfterATap) {
   OpenPage();
-  const std::string back = "LootBoxes(Clone)/Window/Foot/Back";
+  const std::string back = "LootBoxes(Clone)/Window/Foot/Back", free = "LootBoxes(Clone)/Window/Foot/Free";
+  client.driver.Click(free);
+  client.Run(1);  // from now on its clock counts
   for (UI::TRAFFIC::ItemLootboxTraffic* box : Boxes()) {
     const double parts = Parts()->Value();
     Keys()->Set(int64_t{1});
@@ -116,9 +118,12 @@ TEST_F(TaxiBoxesTest, WhoDoesNotWaitForAPartCanLeaveAfterATap) {
     client.Run(0.5);
     if (Parts()->Value() == parts) continue;
     EXPECT_FALSE(client.driver.IsActive(back));
+    EXPECT_FALSE(client.driver.IsActive(free)) << "he would wait for it";
     client.driver.Click("LootBoxes(Clone)/Window/Plate");
     client.Run(0.1);
     EXPECT_TRUE(client.driver.IsActive(back));
+    EXPECT_TRUE(client.driver.IsActive(free));
+    client.Picture("taxi-boxes-wait");
     return;
   }
   FAIL() << "no box holds a part";

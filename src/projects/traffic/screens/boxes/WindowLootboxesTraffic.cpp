@@ -143,7 +143,9 @@ void WindowLootboxesTraffic::UpdateKeys() {
 void WindowLootboxesTraffic::UpdateButtons() {
   const bool hasKeys = KeysHeld() >= 1;
   const bool needsKeys = !hasKeys && HasBoxesLeft();
-  ExtensionMethods::SafeSetGOstate(buttonFreeKeys, needsKeys);
+  // While there is no way out, a clock alone would tell the player to wait for it.
+  const bool showsClock = waitForKeys && waitForKeys->IsOn();
+  ExtensionMethods::SafeSetGOstate(buttonFreeKeys, needsKeys && !(partAnimating_ && showsClock));
   ExtensionMethods::SafeSetGOstate(keysPlace, hasKeys);
   ExtensionMethods::SafeSetGOstate(buttonExit, !HasBoxesLeft() && !partAnimating_);
   ExtensionMethods::SafeSetGOstate(buttonBack, needsKeys && !partAnimating_);
