@@ -1,6 +1,7 @@
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractive.h"
@@ -41,6 +42,7 @@ void SurvivorObjectives::WhenEnabled() {
   isOnErrand_ = isAllysPart_ = isFleeing_ = asksForRescue_ = false;
   aidBarredUntil_ = rescueLeftUntil_ = 0;
   isWaiting_ = false;
+  waitsUntil_ = -std::numeric_limits<float>::infinity();
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
 }
 
@@ -205,11 +207,19 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit, bool 
 
 // Until the hunter has gone from between him and what there is to do.
 std::optional<Objective> SurvivorObjectives::Wait(IUnitController* unit, bool hasWaited) {
-  constexpr float here = 1.5f;  // metres
-  if (!hasWaited) waitsUntil_ = engine::Client::Current().clock.Now() + patience;
+  constexpr float here = 1.5f;       // metres
+  constexpr float longestWait = 12;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  if (!hasWaited && now > waitsUntil_ + patience) waitsUntil_ = now + longestWait;
   isWaiting_ = true;
   FlightFromHunter::Advise("hints.unit.between");
   return Objective{unit->Transform()->Position(), waitSign, here};
+}
+
+// Then he dares more for a while, or a hunter who stays about would hold him up for good.
+bool SurvivorObjectives::HasWaitedLong() const {
+  const float now = engine::Client::Current().clock.Now();
+  return now >= waitsUntil_ && now < waitsUntil_ + patience;
 }
 
 // Not past the hunter.
@@ -218,9 +228,9 @@ std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, con
   threat_ = threat;
   way_.allows = [this, isPatient](IInterestPointAI* thing) {
     // Or the pointer would turn to and fro.
-    const bool isLeft = isPatient || guarded_.IsLeft(thing);
-    const bool isOnHisWay = thing == way_.favourite && !isLeft;
-    const float share = isOnHisWay ? 0.75f : isLeft || HasJustLeft(thing) ? 1.5f : 1;
+    const bool isLeft = isPatient || (!HasWaitedLong() && (guarded_.IsLeft(thing) || HasJustLeft(thing)));
+    const bool isOnHisWay = !isLeft && (thing == way_.favourite || HasWaitedLong());
+    const float share = isOnHisWay ? 0.75f : isLeft ? 1.5f : 1;
     const bool isFree = !LeadsPastHunter(thing, share);
     if (!isFree && thing == shown_) Leave(thing);
     return isFree;
@@ -242,7 +252,8 @@ std::optional<Objective> SurvivorObjectives::OpenExit() {
   freeExit_ = nullptr;
   if (!way_.allows) return plan_.OpenExit();
   const auto allows = std::exchange(way_.allows, [this](IInterestPointAI* exit) {
-    const bool isLeft = guarded_.IsLeft(exit), isOnHisWay = exit == way_.favourite && !isLeft;
+    const bool isLeft = !HasWaitedLong() && guarded_.IsLeft(exit);
+    const bool isOnHisWay = !isLeft && (exit == way_.favourite || HasWaitedLong());
     const float share = isLeft ? 1.5f : isOnHisWay ? 0.75f : 1, lead = danger * (isOnHisWay ? 0.25f : 1);
     return !LeadsPastHunter(exit, share) || flight_.CanReach(exit->PointInterest(), threat_, lead);
   });

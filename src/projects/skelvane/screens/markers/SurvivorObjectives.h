@@ -73,6 +73,7 @@ class SurvivorObjectives : public ObjectiveFinder {
                    const std::function<bool(IUnitController*)>& counts);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   std::optional<Objective> Wait(IUnitController* unit, bool hasWaited);
+  bool HasWaitedLong() const;
   std::optional<Objective> Departure(IUnitController* unit, const engine::Vector3& threat);
   std::optional<Objective> Flight(const engine::Vector3& threat);
 
