@@ -2,10 +2,12 @@
 #include <cmath>
 
 #include "combat/interaction/InteractiveActor.h"
+#include "engine/animation/Animator.h"
 #include "engine/navigation/Navigation.h"
 #include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/map/doors/DoorInitializer.h"
+#include "projects/skelvane/map/escapes/EscapeFunicularManager.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
@@ -103,6 +105,28 @@ TEST(InTheWay, ACryOffersTheHunterNoChargeAgainstAClosedDoorOrABarricade) {
       check(barricade->transform, barricade->transform->FindBelow("Built")->object);
     EXPECT_GT(doorways, 12) << map;
   }
+}
+
+TEST(InTheWay, ADepartingCabinTakesNobodyAlongWhoWalksUpToItsFront) {
+  PlaceMatch match({.characters = {"units.mona", "units.irons"},
+                    .map = PlaceMatch::mountain,
+                    .files = PlaceMatch::WithoutScenery()});
+  match.OnAll([](int32_t) { PlaceMatch::The<EscapeFunicularManager>()->Sync(true); });
+  const engine::Transform* cabin = PlaceMatch::The<EscapeFunicularManager>()->aCabin[0]->transform;
+  const Vector3 waiting = cabin->Position();
+  match.Run(41);  // its first trip has broken the icicles
+  for (const int32_t player : {0, 1}) {
+    const float side = player == 0 ? -1 : 1;
+    match.Move(player, waiting + Vector3{2.2f * side, 0, 2.6f});
+    match.Walk(player, {-side, 0, 0}, 0.3);
+  }
+  const auto isOutside = [&](int32_t player) {
+    return match.OnEach([&] { return !match.Unit(player)->transform->Parent(); });
+  };
+  const auto hasLeft = [&] { return cabin->Position().z >= waiting.z + 8; };
+  for (double time = 0; time < 60 && !hasLeft() && isOutside(0) && isOutside(1); time += 0.1) match.Run(0.1);
+  EXPECT_TRUE(hasLeft());
+  EXPECT_TRUE(isOutside(0) && isOutside(1));
 }
 
 }  // namespace
