@@ -164,6 +164,8 @@ void UnitControllerSkelvane::OfferInspiration(IInteractive* interactive) {
   // Whoever opens a way out is about to leave.
   auto* thing = As<IInterestPointAI>(interactive);
   if (thing && (thing->TypePoint() == "gate" || thing->TypePoint() == "exit")) return;
+  // Whoever takes things in passing needs the key for the next one.
+  if (interactive && interactive->PickUp() && Actor()->InstaPickUp()) return;
   // Whoever plays a game while the hunter comes is lost.
   constexpr float safeDistance = 25;
   if (SpecialDispatcher()->MinDistanceToMan(transform->Position()) < safeDistance) return;

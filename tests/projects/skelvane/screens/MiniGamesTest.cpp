@@ -7,6 +7,7 @@
 #include "data/references/ReferenceType.h"
 #include "data/stats/SettingName.h"
 #include "data/values/DataLong.h"
+#include "engine/device/Input.h"
 #include "engine/device/Key.h"
 #include "engine/maths/Vector3.h"
 #include "engine/scene/SceneObject.h"
@@ -481,13 +482,32 @@ TEST(MiniGames, FinishedWorkInspiresBySweepsAndNumbersInTurn) {
   match.Client(0).Picture("hunt-numbers-played");
   std::map<int32_t, int32_t> cells;
   for (int32_t number : numbers->Numbers()) cells.emplace(number, cells.size());
-  for (auto [number, cell] : cells) match.Tap(numbers->itemsRoot, cell);
+  auto& input = match.Client(0).Of<engine::Input>();
+  for (auto [number, cell] : cells) {  // all within one slow frame
+    const std::string name = "Number" + std::to_string(number);
+    numbers->itemsRoot->Child(cell)->object->name = name;
+    input.MoveMouse(match.Player().Position(name));
+    input.Press(engine::Key::Primary);
+    input.Release(engine::Key::Primary);
+  }
   match.Run(1);
   EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(true));
   EXPECT_FALSE(numbers->OnScreen());
 
   work("third");
   EXPECT_TRUE(match.WindowOf<WindowMiniGameInspiration>("Inspiration")->OnScreen());
+}
+
+TEST(MiniGames, WhoeverTakesThingsInPassingKeepsTheKeyForTheNextOne) {
+  PlayedMatch match;
+  match.Give(0, AbilityId::inspiration);
+  match.Unit(0)->Actor()->SetInstaPickUp(true);
+  match.Place("find", R"({"InteractiveSimpleBehaviour": {"id": "find", "pickUp": true},
+                          "InteractiveSimpleProcessorTimer": {}})");
+  match.Use(0, "find");
+  match.Run(0.5);
+  EXPECT_TRUE(match.Timer("find")->Completed());
+  EXPECT_FALSE(MiniGameWindow::IsAnyOpen());
 }
 
 TEST(MiniGames, NobodyGoesOnWithNumbersWhenHeIsStruckDownOrTheMatchIsOver) {
