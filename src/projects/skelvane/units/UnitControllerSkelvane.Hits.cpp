@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "combat/health/IDamageProcessor.h"
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/interaction/InteractiveSimpleProcessor.h"
 #include "combat/quests/ISpecialDispatcher.h"
 #include "core/debug/DebugTools.h"
@@ -227,6 +228,8 @@ void UnitControllerSkelvane::Fatality() { PlaySound("voice,fatality"); }
 // Escape
 
 void UnitControllerSkelvane::EscapedHost() {
+  // An elevator takes nobody out of the hunter's hands.
+  if (moveToCageMine && moveToCageMine->Interactive()->IsBeingUsed(nullptr)) return;
   EscapedLocal();
   if (IConnector* connector = OptionalServices::Connector())
     connector->SendNetEventToOthers(NetEvent::PlayerEscaped, {ViewID()});

@@ -147,6 +147,11 @@ TEST(UnitFate, TheHunterIsToldWhenSomebodyGetsUpInHisHands) {
     ASSERT_TRUE(match.Unit(0)->StartUse(match.Unit(1)->MoveToCage()->Interactive(), 1));
   }
   match.Run(0.3);
+  {
+    const auto on = match.On(1);
+    match.Unit(1)->EscapedHost();
+    EXPECT_TRUE(match.Unit(1)->object->IsActive()) << "an elevator took him out of the hunter's hands";
+  }
   getUp();
   EXPECT_EQ(told(0), 1);
   EXPECT_EQ(told(1), 0);
