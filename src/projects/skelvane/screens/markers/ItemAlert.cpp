@@ -50,6 +50,7 @@ const std::string perfectHearingAbility = "ability.maniac.perfectHearing";
 const std::string spiderSenseAbility = "ability.survivor.spiderSense";
 const std::string spiderSenseAura = "ability.survivor.aura.spiderSense";
 constexpr float downwards = -180;
+constexpr float upwards = 90;  // from the right
 
 // None when the unit lacks it.
 ReferenceAbility* AvailableAbility(IUnitController* unit, const std::string& id) {
@@ -216,14 +217,16 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
   ReferenceAbility* answer = AlertAbility(unit);
   ExtensionsBase::Reaction(StaticType::UI, Message::MiniGameAlert);
   SetShown(true);
-  ShowAsButton(unit, CanAnswerNow(unit));
+  const bool canAnswer = CanAnswerNow(unit);
+  ShowAsButton(unit, canAnswer);
   // A new hunter takes these words for what his own arrow shows. That they are about to leave, he must know.
   if (!IsHunterUnit(unit) || IsWayOut() || !pointer_ ||
       !pointer_->LeadsElsewhere(alert_->UIPoint()->Position())) {
-    const InformerLine line{.textKey = alert_->Text(),
-                            .color = messageShowColor->Color(),
-                            .seconds = answer ? StatOf(answer, SettingName::LifeTime) : 2.5f,
-                            .isOver = [sign = Link<ItemAlert>(this)] { return !sign || !sign->isPointing_; }};
+    const InformerLine line{
+        .textKey = canAnswer && !IsHunterUnit(unit) ? "alert.answer.text" : alert_->Text(),
+        .color = messageShowColor->Color(),
+        .seconds = answer ? StatOf(answer, SettingName::LifeTime) : 2.5f,
+        .isOver = [sign = Link<ItemAlert>(this)] { return !sign || !sign->isPointing_; }};
     ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
   }
 
@@ -333,7 +336,6 @@ bool ItemAlert::IsBeside(IUnitController* unit) {
 
 // The hunter is led around walls and cliffs, in the same direction as by the arrow of a beginner.
 float ItemAlert::AngleTo(const engine::Vector3& noise, IUnitController* unit) {
-  constexpr float upwards = 90;
   if (!IsHunterUnit(unit)) return ExtensionMethods::GetAngle(noise, unit->Transform()) + add;
   LookAhead();
   const auto way = WayAhead::Towards(corner_);
@@ -355,17 +357,24 @@ void ItemAlert::LookAhead() {
 // of his own: there they are outside it, and only a cry, which he can tap, is large. A noise that can't be
 // answered is further out, or a finger that is about to tap the cry would find the other sign in its place.
 void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
-  constexpr float near = 8, far = 48, largest = 1.2f, smallest = 0.75f;  // metres, and sizes
-  const float besideSign = isAside ? 58 : -58;                           // where no arrow is
+  constexpr float near = 8, far = 48, largest = 1.2f, smallest = 0.75f,
+                  pastArrow = 1.3f;  // metres, and sizes
+  constexpr float speed = 10;        // the share of the way in a second
+  // Where no arrow is.
+  const engine::Vector2 besideSign = isAside ? engine::Vector2{0, 58} : engine::Vector2{58, 0};
   const bool isButton = CanAnswer(unit);
   const float outside = isButton ? 1.05f : 2.3f;  // times as far from the middle, and that by its size
   const float part = isAside ? !isButton : std::clamp((DistanceTo(unit) - near) / (far - near), 0.0f, 1.0f);
-  const float size = largest + (smallest - largest) * part;
-  rotator->SetLocalScale({size, size, 1});
+  // A survivor's own arrow would lie on it.
+  const bool isBehindArrow = !isAside && pointer_ && pointer_->StandsAt(angle_.value_or(0) + upwards);
+  const float size = isBehindArrow ? pastArrow : largest + (smallest - largest) * part;
+  const float share = trail_.empty() ? 1 : std::min(1.0f, engine::Client::Current().clock.Delta() * speed);
+  size_ += (size - size_) * share;
+  rotator->SetLocalScale({size_, size_, 1});
   const engine::Vector2 place{0, isAside ? radius_ * outside : radius_};
   for (engine::Transform* sign : {button->transform, alertIcon->transform})
     As<engine::Rectangle>(sign)->SetAnchoredPosition(place);
-  if (key) As<engine::Rectangle>(key->transform)->SetAnchoredPosition(place + engine::Vector2{0, besideSign});
+  if (key) As<engine::Rectangle>(key->transform)->SetAnchoredPosition(place + besideSign);
 }
 
 // A corner that he passes doesn't throw the arrow across the screen, away from a finger that is about to tap

@@ -121,6 +121,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   bool isShut_ = false;     // a few steps on
   float nextSearch_ = 0;
   std::vector<Mark> trail_;
+  float size_ = 1;
   float followedAt_ = 0;   // when the way of a new hunter last led to whoever is heard
   int32_t alertSkip_ = 0;  // heartbeats so far: every other one pulses, unless the hunter is near
 };

@@ -1,6 +1,7 @@
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "combat/interaction/IInteractive.h"
@@ -11,6 +12,7 @@
 #include "economy/tutorials/DataTutorial.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
+#include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -91,6 +93,12 @@ bool ObjectivePointer::LeadsElsewhere(const engine::Vector3& noise) const {
 engine::Vector3 ObjectivePointer::NextPlaceTo(const engine::Vector3& noise) const {
   const bool isShown = leadsHunter_ && goal_ && pointer->object->IsActive() && !LeadsElsewhere(noise);
   return (isShown ? way_.Begun() : std::nullopt).value_or(noise);
+}
+
+bool ObjectivePointer::StandsAt(float angle) const {
+  constexpr float width = 35;
+  return pointer->object->IsActive() &&
+         std::abs(engine::Maths::DeltaAngle(pointer->LocalEulerAngles().z, angle)) < width;
 }
 
 bool ObjectivePointer::LeavesAside(const engine::Vector3& place) const {

@@ -37,6 +37,8 @@ class ObjectivePointer : public BehaviourBase {
   const std::optional<engine::Vector3>& Goal() const { return goal_; }
   // Then the arrows of the noises would only confuse him.
   bool LeadsHunter() const { return leadsHunter_; }
+  // Whether its arrow stands in that direction of the screen, in degrees from the right.
+  bool StandsAt(float angle) const;
   bool LeadsSurvivor() const { return leadsSurvivor_; }
   // It leads somewhere now, or the hunter sees somebody, but that isn't whoever is heard there.
   bool LeadsElsewhere(const engine::Vector3& noise) const;
