@@ -11,6 +11,7 @@
 #include "economy/bonuses/TimeBonusLogic.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "online/connector/NetEvent.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/abilities/inventory/UnitInventory.h"
 #include "projects/skelvane/map/processors/InteractiveAlly.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
@@ -65,6 +66,19 @@ TEST(TimedUse, TakesAsLongAsItsUsersAndItsTraitsSay) {
   ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetStep(-1);
   PlaceWork(match, "lesson", "");
   EXPECT_EQ(match.Timer("lesson")->BaseTime(), 2.5f);
+}
+
+TEST(TimedUse, TheShortWorkOfTheLessonHasAMomentForATap) {
+  MapMatch match;
+  match.Give(0, AbilityId::interaction);
+  ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetStep(-1);
+  PlaceWork(match, "lesson", R"("fullTime": 60)");
+  int32_t moments = 0;
+  match.Timer("lesson")->OnMiniGameIntervalCallback().Add(
+      match.Timer("lesson"), [&](IActor*, bool isOpen, float) { moments += isOpen; });
+  match.Use(0, "lesson");
+  match.Run(8);
+  EXPECT_GE(moments, 3);
 }
 
 TEST(TimedUse, GivesTimeBackAndTellsOfItsStopsButNotOfItsEnd) {
@@ -180,6 +194,7 @@ TEST(TimedUse, TapsMoveTheTimeOnAllClientsAndAStreakFinishesIt) {
   timer->OnMiniGameIntervalCallback().Add(timer, [&](IActor*, bool isOpen, float) { open = isOpen; });
   const auto tap = [&](bool inTime) {
     match.RunUntil("the moment has come", [&] { return open == inTime; });
+    match.Run(0.04);
     timer->ForceCurrentTime(9);
     match.Use(1, "work");
     return timer->CurrentTime();

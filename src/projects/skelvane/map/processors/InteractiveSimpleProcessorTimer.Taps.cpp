@@ -26,18 +26,22 @@ void InteractiveSimpleProcessorTimer::StartMiniGame(IActor* actor) {
 Routine InteractiveSimpleProcessorTimer::MiniGameCoroutine(Link<IActor> actor,
                                                            Ref<ReferenceAbility> ability) {
   miniGameAbilities[actor] = ability;
-  const float chance = MapUnits::Stat(actor->Owner(), ability, SettingName::Chance);
+  const float chance = isLesson_ ? 1 : MapUnits::Stat(actor->Owner(), ability, SettingName::Chance);
   const float duration = MapUnits::Stat(actor->Owner(), ability, SettingName::Duration);
+  miniGameInterval[actor] = false;
   // No window opens in the first cycle, or right after another one.
   for (bool mayOpen = false; actor;) {
     const bool open = mayOpen && 100 - chance * 100 <= static_cast<float>(ExtensionMethods::GetRnd(100));
     mayOpen = !open;
-    miniGameInterval[actor] = open;
     if (actor->IsMine()) {
       OnMiniGameIntervalCallback()(actor, open, duration);
+      // Whatever he presses until this frame is drawn comes with the next one, and he still sees it open.
+      const bool closes = miniGameInterval[actor] && !open;
+      if (closes) co_await NextFrame();
     } else if (open && actor->IsLocal()) {
       Start(SimulateTap(actor, duration));
     }
+    miniGameInterval[actor] = open;
     const float cycle = open ? duration : 1;
     co_await Seconds(cycle);
   }

@@ -39,7 +39,8 @@ void StopFor(engine::Map<Link<IActor>, Routine>& coroutines, const Link<IActor>&
 }  // namespace
 
 void InteractiveSimpleProcessorTimer::WhenStarted() {
-  if (IsInTutorial(tutorial)) fullTime /= 6;
+  isLesson_ = IsInTutorial(tutorial);
+  if (isLesson_) fullTime /= 6;
   InteractiveSimpleProcessor::WhenStarted();
   currentTime = fullTime;
 }

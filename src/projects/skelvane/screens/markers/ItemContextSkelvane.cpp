@@ -325,6 +325,9 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   SetCaptions(chance_ > 0 ? engine::Text::Format("{0}   {1}%", label, static_cast<int32_t>(chance_ * 100))
                           : label);
   work_ = label;
+  timeLeft_.clear();
+  isTapOpen_ = false;
+  lateUntil_ = 0;
   isOffering_ = false;
   share_ = context_->Progress();
   looks_ = 0;
@@ -343,8 +346,9 @@ void ItemContextSkelvane::ShowTimeLeft() {
   const int64_t count = std::min<int64_t>(looks_, std::ssize(paces_)), middle = (count - 1) / 2;
   auto paces = paces_;
   std::nth_element(paces.begin(), paces.begin() + middle, paces.begin() + count);
-  if (count > 2 && paces[middle] > 0 && now >= remarkUntil_)
-    SetCaptions(work_ + "   " + ExtensionMethods::ToTime(std::ceil(share / paces[middle])));
+  if (count > 2 && paces[middle] > 0)
+    timeLeft_ = "   " + ExtensionMethods::ToTime(std::ceil(share / paces[middle]));
+  if (now >= remarkUntil_) SetCaptions(work_ + timeLeft_);
   share_ = share;
   lastLook_ = now;
 }
@@ -416,7 +420,12 @@ void ItemContextSkelvane::SetCaptions(const std::string& text) {
 
 void ItemContextSkelvane::MiniGameInterval(IActor* actor, bool active, float time) {
   const bool isMine = actor && actor->IsMine();
-  if (isMine) isTapMissed_ = std::exchange(isTapOpen_, active) && !active;
+  if (isMine && std::exchange(isTapOpen_, active) != active) {
+    constexpr float timeToReact = 2;
+    lateUntil_ = active ? 0 : TimeOfProgress() + timeToReact;
+    // That the last tap was too late would seem to be about this one.
+    if (active && TimeOfProgress() < std::exchange(remarkUntil_, 0)) SetCaptions(work_ + timeLeft_);
+  }
   ExtensionMethods::SafeSetColor(miniGameIcon, active ? miniGameActive : miniGameInactive);
   ExtensionMethods::SafeSetGOstate(miniGameCircle, active && isMine);
   ExtensionMethods::SafeSetGOstate(miniGameBgr, isMine);
@@ -426,8 +435,7 @@ void ItemContextSkelvane::MiniGameInterval(IActor* actor, bool active, float tim
 }
 
 Routine ItemContextSkelvane::CountDown(float time) {
-  for (float left = time; left > 0;) {
-    left -= engine::Client::Current().clock.Delta();
+  for (float left = time; left > 0; left -= engine::Client::Current().clock.Delta()) {
     ExtensionMethods::SafeSetFill(miniGameCircle, left / time);
     co_await NextFrame();
   }
@@ -437,7 +445,7 @@ void ItemContextSkelvane::MiniGameInteract(IActor* actor, bool success) {
   if (!actor || !actor->IsMine()) return;
   ExtensionMethods::SafePlay(success ? soundMGSuccess : soundMGFailure);
   miniGameView->PlayAnimation(success ? UIAnimationEvent::Select : UIAnimationEvent::Deselect);
-  const bool isLate = std::exchange(isTapMissed_, false);
+  const bool isLate = TimeOfProgress() < std::exchange(lateUntil_, 0);
   if (success || work_.empty()) return;
   constexpr float timeToRead = 1.5f;
   remarkUntil_ = TimeOfProgress() + timeToRead;

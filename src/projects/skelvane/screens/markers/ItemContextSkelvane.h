@@ -113,14 +113,15 @@ class ItemContextSkelvane : public ListItem {
   float progress_ = 0;
   bool visible_ = false;
   std::string work_;  // what the player is doing here; empty while he isn't
-  float share_ = 0;   // of the work that was left at the last look
+  std::string timeLeft_;
+  float share_ = 0;  // of the work that was left at the last look
   float lastLook_ = 0;
   std::array<float, 5> paces_{};  // what was done in a second, at the last looks
   int32_t looks_ = 0;
-  float usualSpeed_ = 1;      // of the player's work
-  float remarkUntil_ = 0;     // then the caption tells the time that is left again
-  bool isTapOpen_ = false;    // a tap would speed up the player's work
-  bool isTapMissed_ = false;  // it would have until a moment ago
+  float usualSpeed_ = 1;    // of the player's work
+  float remarkUntil_ = 0;   // then the caption tells the time that is left again
+  bool isTapOpen_ = false;  // a tap would speed up the player's work
+  float lateUntil_ = 0;     // until then a tap comes too late, and from then on too early
   Routine runOut_, countdown_;
 };
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 #include "combat/interaction/IContextObject.h"
@@ -10,12 +11,15 @@
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/StaticType.h"
 #include "engine/device/Key.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
+#include "tests/support/MessageRecorder.h"
 #include "ui/lists/UIItemType.h"
 #include "units/bots/IInterestPointAI.h"
 
@@ -104,8 +108,38 @@ TEST(HuntHud, WhoeverTapsAtTheWrongMomentReadsWhy) {
   const auto isOpen = [&] { return match.Button()->miniGameCircle->object->IsActive(); };
   match.RunUntil("the moment for a tap", isOpen);
   match.RunUntil("its end", [&] { return !isOpen(); });
+  match.Run(0.5);
   match.Press(engine::Key::E);
   EXPECT_EQ(match.Caption(), "Too late! Time lost");
+}
+
+TEST(HuntHud, ATapCountsIfThePlayerSawTheHandInGreenAlsoWhenFramesAreSlow) {
+  Repair match;
+  const auto isOpen = [&] { return match.Button()->miniGameCircle->object->IsActive(); };
+  for (const double frame : {0.1, 0.2}) {
+    match.Client(0).driver.frameTime = frame;
+    const auto run = [&](const std::function<bool()>& isOver) {
+      for (double passed = 0; !isOver(); passed += frame) {
+        ASSERT_LT(passed, 20);
+        match.network.carrier.Step(frame);
+        match.Client(0).driver.Frame();
+      }
+    };
+    const auto waitForEnd = [&] {
+      run(isOpen);
+      EXPECT_THAT(match.Caption(), testing::StartsWith("Repair")) << "nothing about the last tap";
+      run([&] { return !isOpen(); });
+    };
+    MessageRecorder messages(StaticType::UI);
+    waitForEnd();
+    match.Press(engine::Key::E);  // before this frame could be seen
+    EXPECT_TRUE(messages.Last(Message::MiniGameInteraction).Get<bool>()) << frame;
+    waitForEnd();
+    match.Client(0).driver.Frame();
+    match.Press(engine::Key::E);
+    EXPECT_FALSE(messages.Last(Message::MiniGameInteraction).Get<bool>()) << frame;
+    EXPECT_EQ(match.Caption(), "Too late! Time lost");
+  }
 }
 
 }  // namespace
