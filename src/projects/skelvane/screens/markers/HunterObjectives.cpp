@@ -237,6 +237,10 @@ std::optional<engine::Vector3> HunterObjectives::PlaceOfPrey() const {
   return prey_ ? std::optional(prey_->Transform()->Position()) : std::nullopt;
 }
 
+std::optional<engine::Vector3> HunterObjectives::PlaceOfLed() const {
+  return led_ ? std::optional(led_->Transform()->Position()) : std::nullopt;
+}
+
 // He goes on after whoever he has chased for a while, but not after one who has only crossed his way, unless
 // that one is much nearer.
 void HunterObjectives::Remember(IUnitController* seen) {

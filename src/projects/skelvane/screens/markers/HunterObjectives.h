@@ -29,6 +29,8 @@ class HunterObjectives : public ObjectiveFinder {
   IUnitController* Prey() const { return seen_ ? seen_ : led_; }
   // Whom he follows or has before him.
   std::optional<engine::Vector3> PlaceOfPrey() const;
+  // To whom the arrow has led last, also while it leads to where he can bar her way out.
+  std::optional<engine::Vector3> PlaceOfLed() const;
 
   static void Describe(engine::Type& type);
 

@@ -29,6 +29,12 @@
 
 namespace Morvik {
 
+namespace {
+
+constexpr float samePlace = 5;  // metres between a noise and whoever makes it
+
+}  // namespace
+
 // The HUD is hidden after each match, which ends its routines.
 void ObjectivePointer::WhenEnabled() {
   watch_.Stop();
@@ -85,13 +91,17 @@ bool ObjectivePointer::IsOffered(IUnitController* unit, const engine::Vector3& p
 }
 
 bool ObjectivePointer::LeadsElsewhere(const engine::Vector3& noise) const {
-  constexpr float samePlace = 5;  // metres
-  const auto followed = goal_ || !leadsHunter_ ? goal_ : object->Get<HunterObjectives>()->PlaceOfPrey();
+  std::optional<engine::Vector3> followed = goal_;
+  if (leadsHunter_) {
+    const auto* finder = object->Get<HunterObjectives>();
+    followed = goal_ ? finder->PlaceOfLed() : finder->PlaceOfPrey();
+  }
   return followed && followed->DistanceTo(noise) > samePlace;
 }
 
 engine::Vector3 ObjectivePointer::NextPlaceTo(const engine::Vector3& noise) const {
-  const bool isShown = leadsHunter_ && goal_ && pointer->object->IsActive() && !LeadsElsewhere(noise);
+  const bool isShown =
+      leadsHunter_ && goal_ && pointer->object->IsActive() && goal_->DistanceTo(noise) <= samePlace;
   return (isShown ? way_.Begun() : std::nullopt).value_or(noise);
 }
 

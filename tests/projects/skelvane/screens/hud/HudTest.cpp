@@ -1638,6 +1638,9 @@ TEST_F(NewHuntersArrow, LeadsBetweenHerAndTheOpenWayOut) {
   EXPECT_EQ(SignOf(*way), "Escape");
   EXPECT_GT(way->Goal()->DistanceTo(match.PlaceOf(1)), 10);
   EXPECT_LT(way->Goal()->DistanceTo(exit), match.PlaceOf(1).DistanceTo(exit) - 10);
+  EXPECT_FALSE(way->LeadsElsewhere(match.PlaceOf(1)))
+      << "or the sign of her cry would go while he reaches for it";
+  EXPECT_EQ(way->NextPlaceTo(match.PlaceOf(1)), match.PlaceOf(1)) << "he charges at her, not at the way out";
   match.Move(0, {-14, 0, -29});
   EXPECT_TRUE(LeadsTo(1)) << "she would be there before him";
 }
