@@ -47,21 +47,13 @@ std::string CommonSuffix(int32_t thousands) {
   return (IsRussian() ? russian : latin)[thousands];
 }
 
-// Of an alphabet of 26 letters.
-std::string Letter(int32_t place, bool isLarge) {
-  constexpr const char* russian[] = {"а", "б", "в", "г", "д", "е", "ж", "з", "и", "к", "л", "м", "н",
-                                     "о", "п", "р", "с", "т", "у", "ф", "х", "ц", "ч", "ш", "э", "ю"};
-  constexpr const char* russianLarge[] = {"А", "Б", "В", "Г", "Д", "Е", "Ж", "З", "И", "К", "Л", "М", "Н",
-                                          "О", "П", "Р", "С", "Т", "У", "Ф", "Х", "Ц", "Ч", "Ш", "Э", "Ю"};
-  if (IsRussian()) return (isLarge ? russianLarge : russian)[place];
-  return {static_cast<char>((isLarge ? 'A' : 'a') + place)};
-}
-
+// "aa" to "zz", then "Aa" to "Az", "Ba" and so on. They are Latin in all languages: "2,41бб" would look like
+// 2,4166.
 std::string FarmSuffix(int32_t thousands) {
   if (thousands < 5) return CommonSuffix(thousands);
   const int32_t place = thousands - 5;
-  const std::string letter = Letter(place % 26, false);
-  return (place < 26 ? letter : Letter(place / 26 - 1, true)) + letter;
+  const auto letter = static_cast<char>('a' + place % 26);
+  return {place < 26 ? letter : static_cast<char>('A' + place / 26 - 1), letter};
 }
 
 }  // namespace

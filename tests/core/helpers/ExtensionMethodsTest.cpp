@@ -187,9 +187,9 @@ TEST_F(ExtensionMethodsTest, SignificantDigits) {
   localization->language = DeviceLanguage::Russian;
   for (const auto& [number, text] : {std::pair{1500.0, "1,50К"},
                                      {1e6, "1,00М"},
-                                     {1.5e15, "1,50аа"},
-                                     {1.5e90, "1,50юю"},
-                                     {1.5e171, "1,50Ба"}})
+                                     {1.5e15, "1,50aa"},
+                                     {1.5e90, "1,50zz"},
+                                     {1.5e171, "1,50Ba"}})
     EXPECT_EQ(Methods::ToFormatNumberFarm(number, 3), text) << number;
   EXPECT_EQ(Methods::ToFormatNumber(4.8e7), "48 000К");
 }
