@@ -330,6 +330,26 @@ TEST(FarmBoard, AMarkTellsWhenTheMarketIsWorthATrip) {
   }
 }
 
+// The cart takes what was collected, and no more.
+TEST(FarmBoard, TheMarketRemindsOfGoldOnThePlots) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.PlantPlots(6);
+  client.farm->GoldSeason()->Set(1e9);
+  const auto advice = [&] {
+    client.Open({Page::Base});
+    client.Open({Page::Market});
+    return client.driver.Text("Market(Clone)/Window/About");
+  };
+  client.Plot(0)->AddAdditionalProfit(1e8);
+  EXPECT_THAT(advice(), testing::StartsWith("Time to go!")) << "5% more chestnuts aren't worth a word";
+  client.Plot(5)->AddAdditionalProfit(4e8);
+  EXPECT_THAT(advice(), testing::StartsWith("Collect the gold on your plots first!"));
+  client.Picture("farm-market-collect");
+  for (int32_t plot : {0, 5}) client.Plot(plot)->CollectReadyIncome();
+  EXPECT_THAT(advice(), testing::StartsWith("Time to go!"));
+}
+
 TEST(FarmBoard, AsksForARatingOnceTheFourthPlotWasSeen) {
   FarmClient client;
   ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(false);

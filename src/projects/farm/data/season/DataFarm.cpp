@@ -157,13 +157,15 @@ void DataFarm::UpdateNonIdleTimeStamp() {
   Send();
 }
 
-double DataFarm::CalculateSeeds() {
+double DataFarm::CalculateSeeds() { return GoldSeason() ? SeedsFor(GoldSeason()->Value()) : 0; }
+
+double DataFarm::SeedsFor(double gold) {
   ReferenceFarm* settings = Reference();
-  if (!settings || !GoldSeason()) return 0;
+  if (!settings) return 0;
   // The n for which the start sum and the growing prices of n seeds make up the season's gold.
   const double first = settings->seedsFirst;
   const double delta = settings->seedsDelta;
-  const double surplus = GoldSeason()->Value() - settings->seedsStartSum;
+  const double surplus = gold - settings->seedsStartSum;
   const double discriminant = (2 * first - delta) * (2 * first - delta) + 8 * delta * surplus;
   if (discriminant <= 0) return 0;
   return std::max((delta - 2 * first + std::sqrt(discriminant)) / (2 * delta), 0.0);
@@ -175,6 +177,12 @@ bool DataFarm::IsMarketWorthwhile() {
   const int64_t step = Tutorial()->Step();
   if (step >= firstStepOfSecondSeason && step <= lastStepOfSecondSeason) return false;
   return std::floor(CalculateSeeds()) >= std::max(Seeds()->Value(), fewestSeeds);
+}
+
+bool DataFarm::IsCollectingWorthwhile() {
+  constexpr double noticeable = 1.1;
+  const double collected = SeedsFor(GoldSeason()->Value() + CurrentTotalReadyIncome());
+  return std::floor(collected) >= std::floor(CalculateSeeds()) * noticeable;
 }
 
 void DataFarm::NextSeason() {
