@@ -22,9 +22,9 @@ Clamper* DataTimeBonus::Left() {
   return left_;
 }
 
-bool DataTimeBonus::IsFull() {
+float DataTimeBonus::FullFor() {
   const Clamper* duration = Stat(SettingName::Duration);
-  return duration->max - std::max(Left()->current, 0.0f) < duration->current / 2;
+  return std::max(Left()->current, 0.0f) - (duration->max - duration->current / 2);
 }
 
 float DataTimeBonus::GetBonus(SettingName name) { return Left()->current < 0 ? 0 : Stat(name)->current; }

@@ -15,7 +15,9 @@ class DataTimeBonus : public Data {
   // Seconds from now to its end, negative after that, out of the most that there may be.
   Clamper* Left();
   // Whether another purchase would add less than half of what it sells. Then none is sold.
-  bool IsFull();
+  bool IsFull() { return FullFor() > 0; }
+  // Seconds until one is sold again.
+  float FullFor();
   // 0 after its end.
   float GetBonus(SettingName name) override;
 

@@ -482,13 +482,13 @@ TEST(FarmRain, IsOfferedUntilTheSkyIsFull) {
     client.Open({Page::BonusCloud});
     client.Picture(language == DeviceLanguage::English ? "farm-rain-full" : "farm-rain-full-ru");
   }
-  EXPECT_THAT(client.driver.Text("BonusCloud(Clone)/Window/Text"), testing::HasSubstr("Come back later"));
+  EXPECT_THAT(client.driver.Text("BonusCloud(Clone)/Window/Text"), testing::HasSubstr("The cloud is full"));
 
   // While the page is open, the rain falls and makes room for more.
   client.Pass(3600);
   client.driver.Wait(0.1);
   EXPECT_TRUE(more->interactable);
-  EXPECT_THAT(client.driver.Text("BonusCloud(Clone)/Window/Text"), testing::StartsWith("Let it rain for"));
+  EXPECT_THAT(client.driver.Text("BonusCloud(Clone)/Window/Text"), testing::StartsWith("You can add"));
 }
 
 TEST(FarmQuests, ShowTheirProgressAndCallTheRainbow) {

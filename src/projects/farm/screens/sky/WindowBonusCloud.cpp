@@ -72,7 +72,7 @@ void WindowBonusCloud::EachFrame() {
   WindowFarm::EachFrame();
   if (sky_ == Sky::Dry) return;
   if (CurrentSky() != sky_) UpdateCloudBonus();
-  const float left = bonus_->Left()->current;
+  const float left = sky_ == Sky::Full ? bonus_->FullFor() : bonus_->Left()->current;
   if (left > 0)
     period->SetText(ExtensionMethods::GetTimeString(static_cast<double>(left), {.shortening = true}));
 }
