@@ -223,8 +223,11 @@ double ItemShop::IncomeLoss() {
 
 float ItemShop::ChestnutGain() {
   if (!data_->IsBonus()) return 0;
-  return data_->Grade()->settings->Get(SettingName::Weight)->current -
-         data_->Bonus()->GetBonus(SettingName::Weight);
+  const auto percent = [](ReferenceBonusGrade* grade) {
+    return grade ? grade->settings->Get(SettingName::Weight)->current : 0;
+  };
+  return percent(data_->Grade()) -
+         percent(data_->Bonus()->Reference()->grades->OfLevel(data_->Grade()->level - 1));
 }
 
 bool ItemShop::IsCollectionComplete() {
