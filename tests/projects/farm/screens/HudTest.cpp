@@ -67,7 +67,7 @@ TEST(FarmHud, ShowsToastsInThreeLanes) {
 }
 
 // They would hide the gold that the next purchase needs.
-TEST(FarmHud, ShowsToastsBelowTheCountersOfAnUprightScreen) {
+TEST(FarmHud, ShowsToastsBesideTheGoldOfAnUprightScreen) {
   FarmClient client({.prepare = [](engine::Client& fresh) {
     fresh.Of<engine::Screen>().width = 540;
     fresh.Of<engine::Screen>().height = 960;
@@ -76,7 +76,7 @@ TEST(FarmHud, ShowsToastsBelowTheCountersOfAnUprightScreen) {
   client.driver.Wait(0.6);
   const Ref<ItemPopup> toast = client.scenes.First<WindowPopups>(true)->Items().back();
   const auto* gold = client.driver.Get<engine::Rectangle>("Resources(Clone)/Row/Gold");
-  EXPECT_LT(toast->Rect()->WorldCorners()[2].y, gold->WorldCorners()[0].y);
+  EXPECT_GT(toast->Rect()->WorldCorners()[0].x, gold->WorldCorners()[2].x);
 }
 
 TEST(FarmHud, ShowsItsNumbersInTheNewLanguage) {

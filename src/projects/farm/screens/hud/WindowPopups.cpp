@@ -26,11 +26,11 @@ namespace Morvik {
 namespace {
 
 constexpr std::array<engine::Vector2, 3> lanes{{{-350, 100}, {-1020, 100}, {-1690, 100}}};
-constexpr engine::Vector2 onlyUprightLane{-600, 100};
+// On an upright screen there is only the place beside the gold, which has to be seen while it is spent.
+constexpr engine::Vector2 onlyUprightLane{-231, 100};
+constexpr engine::Vector2 uprightSize{440, 128};
 
-// Where toasts stay for a while. On an upright screen that is below the counters, which fill its width: the
-// gold has to be seen while it is spent.
-constexpr float stop = -120, uprightStop = -460;
+constexpr float stop = -120;    // where toasts stay for a while
 constexpr float wayOut = -220;  // from there, when the next toast pushes one out
 
 bool IsLying() { return engine::Client::Current().Of<engine::Screen>().IsLying(); }
@@ -65,18 +65,18 @@ void WindowPopups::NewPopup(const Params& parameters) {
   auto* popup = ExtensionMethods::Create<ItemPopup>(UIItemType::ItemPopup, transform, parameters);
   const engine::Vector2 lane = LaneOf(popupsHelper_++);
   popup->Rect()->SetAnchoredPosition(lane);
+  if (!IsLying()) popup->Rect()->SetSizeDelta(uprightSize);
   for (ItemPopup* other : items_) {
     if (other->Rect()->AnchoredPosition().x == lane.x) other->View()->PlayAnimation(UIAnimationEvent::Close);
   }
   items_.push_back(popup);
 
-  const float y = IsLying() ? stop : uprightStop;
   UTView* view = popup->View();
   UTAnimation* visit = view->GetSet(UIAnimationEvent::Custom1);
-  visit->SetValueForFirst(UTAnimation::Type::Move, {lane.x, y, 0, 0});
+  visit->SetValueForFirst(UTAnimation::Type::Move, {lane.x, stop, 0, 0});
   FitStay(visit, 1);
   view->GetSet(UIAnimationEvent::Close)
-      ->SetValueForFirst(UTAnimation::Type::Move, {lane.x, y + wayOut, 0, 0});
+      ->SetValueForFirst(UTAnimation::Type::Move, {lane.x, stop + wayOut, 0, 0});
   view->OnAnimationCompleted.Add(this, &WindowPopups::OnPopupEnd);
   view->PlayAnimation(UIAnimationEvent::Custom1);
   PlaySound(soundPopup);
