@@ -691,6 +691,18 @@ TEST_F(GarageTest, TheNextCarComesFromTheNextPageAfterTheLastOneOfAPage) {
   }
 }
 
+TEST_F(GarageTest, TheNextCarIsFoundFromAPageWithoutOneToo) {
+  Cars()->GetByModel("Wagon")->SetBought(true);
+  Cars()->SetCurrent(Cars()->GetByModel("Sedan"));
+  Request({Page::Shop});
+  client.driver.Find("Garage(Clone)/Window/Marks")->transform->Child(1)->object->name = "Second";
+  client.driver.Click("Garage(Clone)/Window/Marks/Second");
+  client.Run(0.5);
+  client.driver.Click("Garage(Clone)/Window/Buttons/Next");
+  client.Run(1);
+  EXPECT_EQ(Cars()->Current(), Cars()->GetByModel("Wagon"));
+}
+
 TEST_F(GarageTest, OnlyWhoLooksAtACarOfHisOwnCanChangeIt) {
   DataUnitTraffic* car = Cars()->GetByModel("Van");
   car->SetBought(true);

@@ -214,8 +214,7 @@ void WindowGarageTraffic::UpdatePage() {
   UpdateRandomPurchase();
   // Beside a car that isn't the player's, the button would seem to offer that car.
   const bool isOwn = selectedUnit_ && selectedUnit_->Bought;
-  DataUnitTraffic* next = isOwn ? NextCar() : nullptr;
-  UTExtensions::SafeSetInteractable(buttonNext, next && next != selectedUnit_);
+  UTExtensions::SafeSetInteractable(buttonNext, isOwn && NextCar());
 }
 
 void WindowGarageTraffic::UpdateTitle() {
@@ -339,16 +338,16 @@ void WindowGarageTraffic::Select(DataUnitTraffic* car) {
 DataUnitTraffic* WindowGarageTraffic::NextCar() const {
   const GridPage* page = CurrentPage();
   if (!page || !selectedUnit_) return nullptr;
-  std::vector<DataUnitTraffic*> owned;
+  std::vector<DataUnitTraffic*> others;
   size_t next = 0;
   for (const GridPage& each : gridPages_) {
-    if (&each == page) next = owned.size();
+    if (&each == page) next = others.size();
     for (DataUnitTraffic* car : each.cars) {
-      if (car->Bought) owned.push_back(car);
-      if (&each == page && car == selectedUnit_) next = owned.size();
+      if (car != selectedUnit_ && car->Bought) others.push_back(car);
+      if (&each == page && car == selectedUnit_) next = others.size();
     }
   }
-  return owned.empty() ? nullptr : owned[next % owned.size()];
+  return others.empty() ? nullptr : others[next % others.size()];
 }
 
 void WindowGarageTraffic::SelectNext() {

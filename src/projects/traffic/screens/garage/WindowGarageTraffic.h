@@ -120,7 +120,7 @@ class WindowGarageTraffic : public WindowCollection {
 
   void Select(DataUnitTraffic* car);
   // The next owned one of the page, and after its last one that of the next page, so that the player comes to
-  // all of his cars.
+  // all of his cars. None if he has no other.
   DataUnitTraffic* NextCar() const;
   void SelectNext();
   void OnBuyCase();
