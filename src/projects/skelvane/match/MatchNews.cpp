@@ -40,7 +40,8 @@ void ShowAs(int32_t goodFor, const std::string& textKey, const std::string& name
         .isOver = isOver});
 }
 
-void ShowSurvivor(const std::string& textKey, const std::string& value, bool isGood) {
+void ShowSurvivor(const std::string& textKey, const std::string& value, bool isGood,
+                  const std::function<bool()>& isOver = {}) {
   IUnitController* player = LocalUnit::Current();
   IColorScheme* colors = BehaviourBase::ColorScheme();
   if (!player || !colors || player->Team() != HuntTeams::survivors) return;
@@ -48,7 +49,8 @@ void ShowSurvivor(const std::string& textKey, const std::string& value, bool isG
     Show({.textKey = textKey,
           .color = isGood ? colors->Positive() : colors->Negative(),
           .seconds = 4,
-          .name = value});
+          .name = value,
+          .isOver = isOver});
 }
 
 }  // namespace
@@ -69,8 +71,9 @@ void MatchNews::HunterStunned(IUnitController* hunter, const std::string& textKe
   });
 }
 
-void MatchNews::WarnSurvivor(const std::string& textKey, const std::string& value) {
-  ShowSurvivor(textKey, value, false);
+void MatchNews::WarnSurvivor(const std::string& textKey, const std::string& value,
+                             const std::function<bool()>& isOver) {
+  ShowSurvivor(textKey, value, false, isOver);
 }
 
 void MatchNews::AdviseSurvivor(const std::string& textKey, const std::string& value) {

@@ -20,7 +20,8 @@ class MatchNews {
   // For the hunter himself, while he can't move.
   static void HunterStunned(IUnitController* hunter, const std::string& textKey);
   // Only for a survivor who is still on his feet, and had better hurry. The {0} in the text is the value.
-  static void WarnSurvivor(const std::string& textKey, const std::string& value = {});
+  static void WarnSurvivor(const std::string& textKey, const std::string& value = {},
+                           const std::function<bool()>& isOver = {});
   // The same in the colour of good news.
   static void AdviseSurvivor(const std::string& textKey, const std::string& value);
   // Neither good nor bad, and until it is over.

@@ -25,7 +25,10 @@ float DepartureTerms::Wait() { return boarding ? boarding->CurrentTime() : 0; }
 
 void DepartureTerms::OnBoarded(IActor* actor) {
   const bool isFirst = boarding->Actors().size() == 1;
-  if (isFirst && !actor->IsMine()) MatchNews::WarnSurvivor(call, engine::ToText(std::ceil(Wait())));
+  if (!isFirst || actor->IsMine()) return;
+  // Or the news about the hunter would come before the last call.
+  const auto isOver = [craft = Link<DepartureTerms>(this)] { return !craft || !craft->IsLeaving(); };
+  MatchNews::WarnSurvivor(call, engine::ToText(std::ceil(Wait())), isOver);
 }
 
 void DepartureTerms::Describe(engine::Type& type) {
