@@ -1,7 +1,10 @@
+#include "combat/interaction/InteractiveActor.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "core/messages/Message.h"
+#include "engine/device/Input.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/scene/Client.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/map/escapes/ElevatorManager.h"
 #include "projects/skelvane/map/escapes/ElevatorTrigger.h"
@@ -117,6 +120,18 @@ TEST(Elevator, TheButtonOpensItEarlyOnAllClientsAndWorksOncePerCall) {
   match.OnAll([](int32_t) { EXPECT_FALSE(PlaceMatch::Thing("elevator.button")->Available()); });
   match.RunUntil(
       "his match is over", [] { return HuntMatch::CurrentPage() == Page::Result; }, 5);
+}
+
+TEST(Elevator, WhoeverHasCalledItCanLeaveAtOnceFromWhereHeStands) {
+  ElevatorMatch match;
+  match.Call(0);
+  match.Move(0, ElevatorMatch::At(-1.3f, -1.3f));
+  match.When([] { return PlaceMatch::Thing("elevator.button")->GetAvailable(); });
+  match.Run(0.2);
+  EXPECT_EQ(As<InteractiveActor>(match.Unit(0)->Actor())->Near(), PlaceMatch::Thing("elevator.button"));
+  match.Client(0).Of<engine::Input>().Press(engine::Key::E);
+  match.RunUntil(
+      "it leaves", [] { return ElevatorMatch::Lift()->opened->IsActive(); }, 3);
 }
 
 TEST(Elevator, HasNoSignForASecondCallWhileItComes) {
