@@ -14,7 +14,10 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/values/Clamper.h"
 #include "data/levels/MapType.h"
+#include "data/stats/ISettingsContainer.h"
+#include "data/stats/SettingName.h"
 #include "data/values/DataBool.h"
 #include "economy/tutorials/RunningTutorial.h"
 #include "engine/objects/Text.h"
@@ -88,6 +91,16 @@ bool IsWorthHurrying(IUnitController* unit) {
 bool IsScreamShown() {
   const auto signs = engine::Client::Current().scenes.All<ItemAlert>();
   return std::ranges::any_of(signs, [](ItemAlert* sign) { return sign->IsButton(); });
+}
+
+// For about ten seconds, so that a prisoner suffers much less.
+bool HasStayedByCage() {
+  constexpr float attached = 70;  // percent
+  const auto* survivors = BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
+  return survivors && std::ranges::any_of(*survivors, [](IUnitController* each) {
+           return each && each->PlayerHasState(PlayerState::Imprisoned) &&
+                  each->SettingsContainer()->GetSetting(SettingName::Stockholm)->current > attached;
+         });
 }
 
 // What a way out needs, on the map of a beginner.
@@ -244,12 +257,11 @@ void HintsDispatcher::ExplainNewItems() {
   });
 }
 
-// What the buff "buffs.panic" does to a survivor is said by "hints.buffs.panic", if there is such a hint. To
-// a hunter the same buff may mean something else, which "hints.hunter.buffs.panic" would say.
+// What the buff "buffs.panic" does to a survivor is said by "hints.buffs.panic", if there is such a hint.
 void HintsDispatcher::ExplainBuff(IBuffInfo* buff) {
-  if (!buff) return;
-  const std::string caption = buff->Caption(), side = KillerCheck() ? "hints.hunter." : "hints.";
-  ExtensionsSkelvane::SendHint(side + caption.substr(0, caption.rfind('.')), transform);
+  if (!buff || KillerCheck()) return;
+  const std::string caption = buff->Caption();
+  ExtensionsSkelvane::SendHint("hints." + caption.substr(0, caption.rfind('.')), transform);
 }
 
 // What has befallen a survivor while he ran or lay on the ground, if it still lasts.
@@ -271,7 +283,8 @@ void HintsDispatcher::WatchOwnUnit() {
   if (!unit) return;
   if (KillerCheck()) {
     if (IsAfterWounded(unit)) return SendEventHint(refGetterBlow);
-    if (!IsRivalNear(unit)) SendEventHint(HasAbilityReady(unit) ? refGetterReady : refGetterAbilities);
+    if (HasStayedByCage()) SendEventHint(refGetterGuard);
+    if (!IsRivalNear(unit)) SendEventHint(HasAbilityReady(unit) ? refGetterReady : refGetterSkills);
     return;
   }
   // Why he has screamed is said as soon as he has time to read it.
@@ -499,8 +512,10 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterBlow", &Self::refGetterBlow);
   type.Field("refGetterCaged", &Self::refGetterCaged);
   type.Field("refGetterFreed", &Self::refGetterFreed);
+  type.Field("refGetterGuard", &Self::refGetterGuard);
   type.Field("refGetterPrisoner", &Self::refGetterPrisoner);
   type.Field("refGetterReady", &Self::refGetterReady);
+  type.Field("refGetterSkills", &Self::refGetterSkills);
   type.Field("refGetterAbilities", &Self::refGetterAbilities);
   type.Field("refGetterFear", &Self::refGetterFear);
   type.Field("refGetterFlight", &Self::refGetterFlight);

@@ -33,11 +33,15 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterBlow{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterCaged{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterFreed{ReferenceType::Hints, "hints.empty"};
+  // While he waits by a cage.
+  ReferenceGetter refGetterGuard{ReferenceType::Hints, "hints.empty"};
   // For the survivor in the cage.
   ReferenceGetter refGetterPrisoner{ReferenceType::Hints, "hints.empty"};
   // How he uses his abilities, once the first one is ready.
   ReferenceGetter refGetterReady{ReferenceType::Hints, "hints.empty"};
-  // What his abilities do. For the survivor, when a match begins; for the hunter, while none is ready.
+  // What his abilities do, while none is ready.
+  ReferenceGetter refGetterSkills{ReferenceType::Hints, "hints.empty"};
+  // The same for the survivor, when a match begins.
   ReferenceGetter refGetterAbilities{ReferenceType::Hints, "hints.empty"};
   // For the survivor whom a nearby hunter frightens.
   ReferenceGetter refGetterFear{ReferenceType::Hints, "hints.empty"};

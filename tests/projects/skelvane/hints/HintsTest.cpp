@@ -31,7 +31,7 @@ const std::map<std::string, std::string> ownHints = {
       {"id": "d", "battlesCount": 99, "positioningType": "Context"},
       {"id": "e", "battlesCount": 99, "patient": true},
       {"id": "hints.fear", "showCount": 0}, {"id": "hints.hunter.start", "showCount": 0},
-      {"id": "hints.abilities", "showCount": -1}]})"}};
+      {"id": "hints.abilities", "showCount": -1}, {"id": "hints.hunter.skills", "showCount": -1}]})"}};
 
 ReferenceHint* HintNamed(const std::string& id) {
   return ExtensionsBase::GetRef<ReferenceHint>(ReferenceType::Hints, id);
@@ -174,6 +174,8 @@ TEST(Hints, TheBestConditionThatHoldsIsChosen) {
        ""},
       {R"("HintOfOtherTeam": [{@a, "interactable": "Free"}, {@b, "interactable": "Foreign"}, {@c, "interactable": "Shut"}])",
        "b"},
+      {R"("HintOfOtherTeam": [{@a, "interactable": "Foreign", "team": 0}, {@b, "interactable": "Foreign", "team": 1}])",
+       "a"},
       {R"("HintWithInteractiveByScene": [{@a, "interactable": "Free", "scene": "scenes.battle.mansion"}, {@b, "interactable": "Free"}])",
        "a"},
       {R"("HintWithInteractiveOngoing": {@a, "interactable": "Free"})", ""},
@@ -468,6 +470,28 @@ TEST(Hints, ANewHunterReadsHowToUseHisAbilitiesOnceOneIsReady) {
   Hints()->Clear();
   match.Run(2);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.abilities"));
+}
+
+TEST(Hints, AHunterIsSentAwayFromACageOnlyOnceHeWaitsThere) {
+  HuntMatch match({.characters = {"units.garik"}, .battles = 1});
+  ICage* cage = CagesContainer::Find()->GetFreeCage();
+  const engine::Vector3 beside = cage->Transform()->Position() + engine::Vector3{-3, 0, 0};
+  match.Move(0, beside);
+  match.Wound(1, 1000);
+  match.Run(0.5);
+  cage->SetUnit(match.Unit(1)->DamageProcessor(), 0, 0);
+  match.Unit(1)->DamageProcessor()->OnImprisonedCallback()();
+  MessageRecorder messages(StaticType::UI);
+  match.Run(6);
+  match.Move(0, beside + engine::Vector3{-20, 0, 0});
+  match.Run(5);
+  Hints()->Clear();  // he has read what the bars of his prisoner mean
+  match.Run(2);
+  EXPECT_THAT(TakeBegun(messages), testing::Not(testing::Contains("hints.hunter.guard")))
+      << "he has only passed";
+  match.Move(0, beside);
+  match.Run(15);
+  EXPECT_THAT(TakeBegun(messages), testing::Contains("hints.hunter.guard"));
 }
 
 TEST(Hints, WhatTheBarsOfAPrisonerMeanIsNotReplacedBeforeItIsRead) {

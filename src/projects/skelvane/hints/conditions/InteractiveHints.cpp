@@ -30,8 +30,11 @@ void HintWithInteractive::Describe(engine::Type& type) {
 ENGINE_TYPE(HintWithInteractive)
 
 bool HintOfOtherTeam::Check(IActor* actor) {
-  return HintProperty::Check(actor, interactable, HintInteractiveState::Unavailable);
+  return (team < 0 || actor->Team() == team) &&
+         HintProperty::Check(actor, interactable, HintInteractiveState::Unavailable);
 }
+
+void HintOfOtherTeam::Describe(engine::Type& type) { type.Field("team", &HintOfOtherTeam::team); }
 ENGINE_TYPE(HintOfOtherTeam)
 
 bool HintWithInteractiveByScene::Check(IActor* actor) {

@@ -18,7 +18,11 @@ class HintWithInteractive : public HintProperty {
 // For those whose side can't use the object at all.
 class HintOfOtherTeam : public HintWithInteractive {
  public:
+  int32_t team = -1;  // theirs, or -1 for both
+
   bool Check(IActor* actor) override;
+
+  static void Describe(engine::Type& type);
 };
 
 // While the actor can use it, on one map only.
