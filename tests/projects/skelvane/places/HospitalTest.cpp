@@ -150,21 +150,24 @@ TEST(Elevator, HasNoSignForASecondCallWhileItComes) {
   EXPECT_TRUE(PlaceMatch::Thing("elevator.call")->Visible());
 }
 
-TEST(Elevator, SaysWhenItLeavesAndWhenItCanBeCalledAgain) {
-  ElevatorMatch match;
-  const auto remark = [] {
-    return ObjectiveText::Remark(BehaviourBase::QuestDispatcher()->GetQuestByID("quests.elevator.exit"));
-  };
-  match.Call(1);
-  match.Run(0.5);
-  EXPECT_EQ(remark(), "Leaves in 00:19");
-  match.Run(19);
-  EXPECT_EQ(remark(), "Call it again in 00:13");
-  match.Run(13);
-  EXPECT_EQ(remark(), "Call it again");
-  match.Call(2);
-  match.Run(0.5);
-  EXPECT_EQ(remark(), "Leaves in 00:14");
+TEST(Elevator, SaysToBothSidesWhenItLeavesAndWhenItCanBeCalledAgain) {
+  for (const char* reader : {"units.mona", "units.garik"}) {
+    SCOPED_TRACE(reader);
+    ElevatorMatch match({reader});
+    const auto remark = [] {
+      return ObjectiveText::Remark(BehaviourBase::QuestDispatcher()->GetQuestByID("quests.elevator.exit"));
+    };
+    match.Call(1);
+    match.Run(0.5);
+    EXPECT_EQ(remark(), "Leaves in 00:19");
+    match.Run(19);
+    EXPECT_EQ(remark(), "Call it again in 00:13");
+    match.Run(13);
+    EXPECT_EQ(remark(), "Call it again");
+    match.Call(2);
+    match.Run(0.5);
+    EXPECT_EQ(remark(), "Leaves in 00:14");
+  }
 }
 
 TEST(Elevator, HasNoArrowForWhoeverWaitsBeforeItButIsMarkedInTheList) {

@@ -9,6 +9,8 @@
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/map/escapes/EscapeFunicularManager.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
+#include "projects/skelvane/match/HuntTeams.h"
+#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
@@ -17,9 +19,11 @@ int32_t KioskTerms::Price() const {
   return till ? till->money : 0;
 }
 
-// Whoever has too few coins needs them first, whether it is open or not.
+// Whoever has too few coins needs them first, whether it is open or not. The hunter buys nothing.
 std::string KioskTerms::Lack() {
-  if (InteractiveSimpleProcessorTimerMoney::CoinsOf(LocalUnit::Current()) < Price()) return ".coins";
+  IUnitController* buyer = LocalUnit::Current();
+  if (!buyer || buyer->Team() == HuntTeams::hunter) return "";
+  if (InteractiveSimpleProcessorTimerMoney::CoinsOf(buyer) < Price()) return ".coins";
   return kiosk && kiosk->CashierAvailable() ? "" : ".closed";
 }
 

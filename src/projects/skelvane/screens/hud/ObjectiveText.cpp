@@ -13,7 +13,6 @@
 #include "engine/scene/Transform.h"
 #include "projects/skelvane/map/ITerms.h"
 #include "projects/skelvane/map/MapEvents.h"
-#include "projects/skelvane/screens/hud/MatchScreens.h"
 
 namespace Morvik {
 
@@ -41,10 +40,9 @@ ITerms* TermsOf(IQuest* quest) {
   return nullptr;
 }
 
-// What keeps the player from it has a text of its own. The other side needs none.
+// What keeps the player from it, or the other side, has a text of its own.
 std::string FittingKey(const std::string& key, ITerms* terms, IQuest* quest) {
-  const bool isOwn = quest->Team() == MatchScreens::LocalTeam();
-  const std::string lack = terms && isOwn ? terms->Lack() : quest->Ceased() ? ".ceased" : "";
+  const std::string lack = terms ? terms->Lack() : quest->Ceased() ? ".ceased" : "";
   return !lack.empty() && Exists(key + lack) ? key + lack : key;
 }
 
