@@ -85,6 +85,7 @@ void GameControllerSkelvane::ShowCaught() {
   const int32_t caught = CountRecords({PlayerState::Dead, PlayerState::Imprisoned});
   const std::string progress = engine::Text::Format("{0} / {1}", caught, allSurvivors);
   if (hunt->CustomString() != progress) hunt->SetCustomString(progress);
+  if (!hunt->Ceased() && CountRecords({PlayerState::Escaped}) > 0) hunt->SetCeased(true);
 }
 
 void GameControllerSkelvane::NoteLastFree(bool isMine, PlayerState state) {

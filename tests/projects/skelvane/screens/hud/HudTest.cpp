@@ -519,10 +519,13 @@ TEST(HuntHud, TheHuntersGoalLooksDoneOnlyIfNobodyHasEscaped) {
     HuntMatch match({.characters = {"units.garik"}});
     match.Run(1);
     for (int32_t survivor = 1; survivor < 4; survivor++) match.Unit(survivor)->SetState(PlayerState::Dead);
+    const auto* row = match.Client(0).scenes.First<ItemQuestView>();
+    EXPECT_EQ(row->value->Text(), "3 / 4, let nobody escape");
     match.Unit(4)->SetState(fate);
+    EXPECT_EQ(row->value->Text(),
+              fate == PlayerState::Dead ? "4 / 4, let nobody escape" : "3 / 4, but one got away");
     BehaviourBase::QuestDispatcher()->GetQuestByID("quests.massacre")->ForceComplete();
     match.Run(0.1);
-    const auto* row = match.Client(0).scenes.First<ItemQuestView>();
     ASSERT_EQ(row->Objective()->ID(), "quests.massacre");
     EXPECT_EQ(row->readyIcon->object->IsActive(), fate == PlayerState::Dead);
     EXPECT_EQ(row->missedIcon->object->IsActive(), fate == PlayerState::Escaped);
