@@ -28,6 +28,7 @@
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/network/MatchEvents.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
 
@@ -207,7 +208,10 @@ void Cage::OnRescueStart(IActor*) {
       return !rescue || !rescue->IsBeingUsed(nullptr);
     };
     if (player->Team() == HuntTeams::hunter) {
-      MatchNews::GoodFor(HuntTeams::survivors, "match_rescue", isOver);
+      // A beginner who is led to somebody else wouldn't know what to follow.
+      const auto* arrow = engine::Client::Current().scenes.First<ObjectivePointer>();
+      if (!arrow || !arrow->LeadsElsewhere(transform->Position()))
+        MatchNews::GoodFor(HuntTeams::survivors, "match_rescue", isOver);
       if (rescueSign) rescueSign->AlertReceive(false);
     }
     if (player == UnitAbove(unit)) MatchNews::GoodFor(HuntTeams::survivors, "match_rescuer_here", isOver);

@@ -134,7 +134,7 @@ void HunterObjectives::LeadTo(IUnitController* next, bool tells) {
   led_ = next;
   if (tells) {
     const auto isOver = [finder = Link<HunterObjectives>(this), told = Link<IUnitController>(next)] {
-      return !finder || finder->led_ != told;
+      return !finder || finder->Prey() != told;
     };
     MatchNews::Tell("match_next_prey", next, isOver);
   }
@@ -300,10 +300,9 @@ void HunterObjectives::ChoosePrey(IUnitController* unit, bool isChase) {
   }
   if (IUnitController* opener = OpenerNear(here, inTime)) {
     IInterestPointAI* opened = OpenedBy(opener);
-    // A cage that is being opened makes news of its own.
     return TurnTo(opener, !opened                       ? "match_rescuer"
                           : opened->TypePoint() == gate ? "match_way_out"
-                                                        : "match_next_prey");
+                                                        : "match_opener");
   }
   const float effort = prey_ && prey_->GetAvailable() ? EffortFor(prey_, here) : unreachable;
   if (effort == unreachable) {

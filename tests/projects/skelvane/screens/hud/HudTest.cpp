@@ -1559,6 +1559,42 @@ TEST_F(NewHuntersArrow, TurnsToWhoeverIsAboutToOpenACage) {
   EXPECT_TRUE(LeadsTo(3));
 }
 
+TEST_F(NewHuntersArrow, AndHeReadsOnlyOfACageToWhichItLeads) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  const auto newsOfRescue = [&](int32_t prisoner, int32_t rescuer, float distance) {
+    match.Imprison(prisoner);
+    const engine::Vector3 cage = match.CageOf(prisoner)->Transform()->Position();
+    match.Move(0, cage + engine::Vector3{-distance, 0, 0});
+    match.Run(0.6);
+    MessageRecorder messages(StaticType::UI);
+    match.Move(rescuer, cage + engine::Vector3{0, 0, -1.7f});
+    EXPECT_TRUE(match.Unit(rescuer)->StartUse(match.CageOf(prisoner)->Interactive(), 1));
+    match.Run(0.6);
+    return messages.Count(Message::InformerShow) == 0
+               ? ""
+               : messages.Last(Message::InformerShow).Get<std::string>();
+  };
+  EXPECT_EQ(newsOfRescue(2, 3, 40), "");
+  EXPECT_TRUE(LeadsTo(1));
+  match.Move(3, {20, 0, 4.5f});
+  EXPECT_EQ(newsOfRescue(4, 3, 18), "match_opener");
+}
+
+TEST_F(NewHuntersArrow, IsNoNewsOnceHeHasAnotherOneBeforeHim) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  MessageRecorder messages(StaticType::UI);
+  match.Imprison(1);
+  ASSERT_TRUE(Leads());
+  const InformerLine news = InformerLine::Read(messages.Last(Message::InformerShow));
+  ASSERT_EQ(news.textKey, "match_next_prey");
+  EXPECT_FALSE(news.isOver());
+  match.Move(4, match.PlaceOf(0) + engine::Vector3{3, 0, 0});
+  ASSERT_FALSE(Leads());
+  EXPECT_TRUE(news.isOver());
+}
+
 TEST_F(NewHuntersArrow, TurnsToACryFromMuchNearerAndHeHearsNoOther) {
   match.Teach(0, "ability.maniac.miniGame.alertMan");
   match.Move(1, {-14, 0, 0});
