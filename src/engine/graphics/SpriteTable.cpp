@@ -5,6 +5,7 @@
 
 #include "engine/content/AssetTable.h"
 #include "engine/content/Fields.h"
+#include "engine/content/Palette.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Device.h"
 #include "engine/files/Json.h"
@@ -13,6 +14,7 @@
 #include "engine/graphics/Portrait.h"
 #include "engine/graphics/Svg.h"
 #include "engine/graphics/Texture.h"
+#include "engine/maths/Color.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
 
@@ -78,6 +80,26 @@ Texture* PictureOf(const std::string& text, std::string_view paint) {
                                                                              : EmojiPicture(text);
 }
 
+// The same picture, light and dark where it was, in one colour of the palette.
+Texture* InShadesOf(std::string_view name, Texture* picture) {
+  const std::optional<Color> color = Palette::Find(name);
+  if (!color) throw std::runtime_error(Text::Format("There is no colour \"{0}\"", name));
+  return Texture::CreateScalable([color = *color, picture = Ref<Texture>(picture)](float scale) {
+    const Texture& source = picture->AtScale(scale);
+    Texture* shaded = Texture::Create(source.width, source.height);
+    for (size_t i = 0; i < source.pixels.size(); i += 4) {
+      const uint8_t* from = &source.pixels[i];
+      const float light = 0.3f * from[0] + 0.59f * from[1] + 0.11f * from[2];
+      const float shade = 90 + light * 165 / 255;  // nothing gets so dark that it is lost on the ground
+      const float channels[] = {color.r * shade, color.g * shade, color.b * shade};
+      std::ranges::transform(channels, &shaded->pixels[i],
+                             [](float channel) { return static_cast<uint8_t>(std::lround(channel)); });
+      shaded->pixels[i + 3] = from[3];
+    }
+    return shaded;
+  });
+}
+
 Vector4 BorderOf(const JsonNode& node) {
   std::vector<float> sides;
   auto add = [&](const JsonNode& one) {
@@ -103,7 +125,7 @@ Sprite* ReadPortrait(const JsonNode& entry) {
 
 Asset* ReadSpriteEntry(const JsonNode& entry) {
   if (entry.Is(JsonNode::Object) && entry.Find("model")) return ReadPortrait(entry);
-  std::string_view picture = entry.AsText(), phone, paint;
+  std::string_view picture = entry.AsText(), phone, paint, shades;
   Vector4 border;
   for (const JsonNode& member : entry) {
     if (member.Key() == "picture") {
@@ -112,11 +134,13 @@ Asset* ReadSpriteEntry(const JsonNode& entry) {
       phone = member.AsText();
     } else if (member.Key() == "paint") {
       paint = member.AsText();
+    } else if (member.Key() == "shades") {
+      shades = member.AsText();
     } else if (member.Key() == "border") {
       border = BorderOf(member);
     } else {
       throw std::runtime_error(
-          Text::Format("A sprite has no \"{0}\", but: picture, phone, paint, border", member.Key()));
+          Text::Format("A sprite has no \"{0}\", but: picture, phone, paint, shades, border", member.Key()));
     }
   }
   Texture* texture = PictureOf(std::string(picture), paint);
@@ -125,6 +149,7 @@ Asset* ReadSpriteEntry(const JsonNode& entry) {
     Texture* onPhone = PictureOf(std::string(phone), paint);
     if (Client::Current().Of<Device>().IsMobile()) texture = onPhone;
   }
+  if (!shades.empty()) texture = InShadesOf(shades, texture);
   Sprite* sprite = Sprite::Create(texture);
   sprite->border = border;
   return sprite;

@@ -108,6 +108,23 @@ TEST(SpriteTable, GivesGlyphsTheirPaths) {
   EXPECT_EQ(Resources::LoadAll<Sprite>("Icons").size(), 4u);
 }
 
+TEST(SpriteTable, ShowsAPictureInTheShadesOfOneColour) {
+  ContentFolder content;
+  content.Write("common/palette.json", R"({"ink": "#0080ff"})");
+  content.Write("common/Icons/Drawn.svg",
+                R"svg(<svg width="32" height="16"><rect width="16" height="16" fill="#fff"/>
+    <rect x="16" width="8" height="16" fill="#400"/></svg>)svg");
+  content.Write("common/Icons/sprites.json", R"({"Two": {"picture": "Icons/Drawn", "shades": "ink"}})");
+  Client client(content.Settings());
+  for (float scale : {1.0f, 2.0f}) {
+    const Texture& drawn = Resources::Load<Sprite>("Icons/Two")->texture->AtScale(scale);
+    EXPECT_EQ(drawn.width, 32 * scale);
+    EXPECT_THAT(PixelAt(drawn, 0.25, 0.5), ElementsAre(0, 128, 255, 255));
+    EXPECT_THAT(PixelAt(drawn, 0.6, 0.5), ElementsAre(0, testing::Lt(60), testing::Lt(120), 255));
+    EXPECT_EQ(PixelAt(drawn, 0.9, 0.5)[3], 0);
+  }
+}
+
 TEST(SpriteTable, MayShowAnotherPictureOnPhones) {
   ContentFolder content;
   content.Write("common/Icons/sprites.json", R"({"Ball": {"picture": "🔵", "phone": "🔴"}})");
@@ -127,12 +144,13 @@ TEST(SpriteTable, SaysInOneLineWhatIsWrong) {
     "Letter": "Ж", "Two": "🔵🔵", "Icon": "no-such-icon", "File": "UI/Lost",
     "Paint": {"picture": "UI/Half", "paint": "mauve"},
     "Border": {"picture": "UI/Half", "border": [1, 2]}, "Key": {"glyph": "stop"}, "Good": "🔵",
-    "Phone": {"picture": "🔵", "phone": "no-such-phone"}})");
-  EXPECT_THAT(ContentChecker::Check(content.Path()),
-              ElementsAre(HasSubstr("sprites.json:2:15: There is no emoji \"Ж\""), HasSubstr("no emoji"),
-                          HasSubstr("no icon \"no-such-icon\""), HasSubstr("no picture \"UI/Lost\""),
-                          HasSubstr("no paint \"mauve\""), HasSubstr("A border is"),
-                          HasSubstr("no \"glyph\""), HasSubstr("no icon \"no-such-phone\"")));
+    "Phone": {"picture": "🔵", "phone": "no-such-phone"}, "Shades": {"picture": "🔵", "shades": "mauve"}})");
+  EXPECT_THAT(
+      ContentChecker::Check(content.Path()),
+      ElementsAre(HasSubstr("sprites.json:2:15: There is no emoji \"Ж\""), HasSubstr("no emoji"),
+                  HasSubstr("no icon \"no-such-icon\""), HasSubstr("no picture \"UI/Lost\""),
+                  HasSubstr("no paint \"mauve\""), HasSubstr("A border is"), HasSubstr("no \"glyph\""),
+                  HasSubstr("no icon \"no-such-phone\""), HasSubstr("no colour \"mauve\"")));
 }
 
 TEST(SpriteTable, GoesOnWithoutFonts) {
