@@ -36,7 +36,7 @@ constexpr float alphaOfMissingBox = 0.7f, alphaWithoutRecord = 0.3f;
 void ItemLootBox::WhenCreated() {
   ItemSkelvane::WhenCreated();
   if (auto* boxes = GetDatas<DataLootBoxesUniversal>(ReferenceType::LootBoxes))
-    boxes->OnChangedCollection.Add(this, &ItemLootBox::ShowWhetherItWaits);
+    boxes->OnChangedCollection.Add(this, &ItemLootBox::CompareWithOthers);
   UTExtensions::SafeSetPress(buttonBox, this, &ItemLootBox::OnOpenClick);
   UTExtensions::SafeSetPress(buttonStatus, this, &ItemLootBox::OnStatusClick);
   UTExtensions::SafeSetComplete(buttonStateAnimator, this, &ItemLootBox::OnViewEnds);
@@ -90,7 +90,7 @@ void ItemLootBox::UpdateData() {
   ExtensionMethods::SafeSetGOstate(buttonPlace, isHeld || LootBoxStates::IsBuyOnly(box));
   ExtensionMethods::SafeSetGOstate(timerPlace, box->InProcess());
   ShowFace();
-  ShowWhetherItWaits();
+  CompareWithOthers();
   if (!UTExtensions::SafeAnimate(buttonStateAnimator, UIAnimationEvent::Open)) UpdateButtonState();
   AnnounceUnlocked();
 }
@@ -130,10 +130,11 @@ void ItemLootBox::ShowFace() {
   }
 }
 
-void ItemLootBox::ShowWhetherItWaits() {
-  if (!waiting || !dataLootBox_) return;
+void ItemLootBox::CompareWithOthers() {
+  if (!dataLootBox_) return;
   const bool isLocked = LootBoxStates::Of(dataLootBox_) == LootBoxState::Locked;
-  waiting->alpha = isLocked && LootBoxStates::Unlocking() ? 0.5f : 1;
+  ExtensionMethods::SafeSetAlpha(waiting, isLocked && LootBoxStates::Unlocking() ? 0.5f : 1);
+  ExtensionMethods::SafeSetGOstate(quickestPlace, LootBoxStates::QuickestChoice() == dataLootBox_);
 }
 
 // The time-out changes the record, which redraws the item.
@@ -242,6 +243,7 @@ void ItemLootBox::Describe(engine::Type& type) {
   type.Field("buttonText", &ItemLootBox::buttonText);
   type.Field("textTimeLeft", &ItemLootBox::textTimeLeft);
   type.Field("waiting", &ItemLootBox::waiting);
+  type.Field("quickestPlace", &ItemLootBox::quickestPlace);
   type.Field("openKey", &ItemLootBox::openKey);
   type.Field("unlockKey", &ItemLootBox::unlockKey);
   type.Field("buyKey", &ItemLootBox::buyKey);

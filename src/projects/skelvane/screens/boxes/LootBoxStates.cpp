@@ -1,12 +1,14 @@
 #include "projects/skelvane/screens/boxes/LootBoxStates.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "data/references/ReferenceType.h"
+#include "data/requirements/RequirementTimeResource.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "ui/windows/PanelType.h"
 
@@ -30,6 +32,16 @@ DataLootBoxUniversal* LootBoxStates::Unlocking() {
     if (box->InProcess()) return box;
   }
   return nullptr;
+}
+
+DataLootBoxUniversal* LootBoxStates::QuickestChoice() {
+  auto* boxes = ExtensionsBase::GetDatas<DataLootBoxesUniversal>(ReferenceType::LootBoxes);
+  if (!boxes || !boxes->Reference()->uniqBoxUnlock || Unlocking()) return nullptr;
+  std::vector<Ref<DataLootBoxUniversal>> locked = boxes->ItemsOf<DataLootBoxUniversal>();
+  std::erase_if(locked, [](DataLootBoxUniversal* box) { return Of(box) != LootBoxState::Locked; });
+  if (locked.size() < 2) return nullptr;
+  return *std::ranges::min_element(
+      locked, {}, [](DataLootBoxUniversal* box) { return box->Reference()->Timer()->seconds; });
 }
 
 bool LootBoxStates::ShowUnlockingBox() {

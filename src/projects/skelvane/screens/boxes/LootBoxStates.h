@@ -21,6 +21,8 @@ class LootBoxStates {
   static bool IsBuyOnly(DataLootBoxUniversal* box);
   // Where only one box may unlock at a time, the one that does, or null.
   static DataLootBoxUniversal* Unlocking();
+  // Where the player can choose which box to unlock, the one that opens soonest; otherwise null.
+  static DataLootBoxUniversal* QuickestChoice();
   // Shows the panel of that box, and answers whether there is one.
   static bool ShowUnlockingBox();
   // "01:59:30"
