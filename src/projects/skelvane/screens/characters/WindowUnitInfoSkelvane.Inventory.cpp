@@ -33,10 +33,10 @@ void WindowUnitInfoSkelvane::UpdateSlots() {
     index++;
   }
   slots_.HideFrom(index);
-  UpdateUnpackedMark();
+  UpdatePackMarks();
 }
 
-void WindowUnitInfoSkelvane::UpdateUnpackedMark() {
+void WindowUnitInfoSkelvane::UpdatePackMarks() {
   if (!showedUnit_) return;
   std::vector<DataAbilityBase*> packed;
   bool hasRoom = false;
@@ -45,6 +45,9 @@ void WindowUnitInfoSkelvane::UpdateUnpackedMark() {
     hasRoom |= !slot->Item() && slot->GetAvailable(showedUnit_->Level);
   }
   hasRoom &= showedUnit_->Available(Payer());
+  for (ItemInventory* item : storageItems_.All()) {
+    if (item) item->ShowPacked(std::ranges::count(packed, item->Data()) > 0);
+  }
   const auto isLeftBehind = [&](DataAbilityBase* item) {
     return item->Amount->current > 0 && std::ranges::count(packed, item) == 0;
   };
@@ -63,6 +66,7 @@ void WindowUnitInfoSkelvane::UpdateStorageItems() {
     owned++;
   }
   storageItems_.HideFrom(owned);
+  UpdatePackMarks();
   ExtensionMethods::SafeSetGOstate(emptyStorageHintPlace, owned == 0);
   UTExtensions::SafeAnimate(viewEmptyStorage,
                             owned == 0 ? UIAnimationEvent::Open : UIAnimationEvent::Actuate);

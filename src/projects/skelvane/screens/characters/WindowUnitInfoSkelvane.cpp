@@ -75,11 +75,11 @@ void WindowUnitInfoSkelvane::WhenStarted() {
     tabNavigator->SetLastTab(id);
     if (id != inventoryTabId) return;
     outOfItems_ = nullptr;  // now he sees it
-    UpdateUnpackedMark();
+    UpdatePackMarks();
   });
   tabNavigator->Init(UI());
   if (btnUpgradeItem) btnUpgradeItem->SetUpdateAction({this, &WindowUnitInfoSkelvane::UpdateUnitInfo});
-  if (Units()) Units()->OnChangedCollection.Add(this, &WindowUnitInfoSkelvane::UpdateUnpackedMark);
+  if (Units()) Units()->OnChangedCollection.Add(this, &WindowUnitInfoSkelvane::UpdatePackMarks);
 }
 
 void WindowUnitInfoSkelvane::EachFrame() {

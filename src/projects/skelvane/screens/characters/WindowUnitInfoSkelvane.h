@@ -189,7 +189,7 @@ class WindowUnitInfoSkelvane : public WindowSkelvane, public virtual IDroppableO
   // WindowUnitInfoSkelvane.Inventory.cpp
   void UpdateSlots();
   void UpdateStorageItems();
-  void UpdateUnpackedMark();
+  void UpdatePackMarks();
   void OnSlotClick(bool wasLocked);
 
   int64_t team_ = -1;  // whose characters the cards show

@@ -113,12 +113,17 @@ void ItemInventory::UpdateItemState() {
   ExtensionMethods::SafeSetColor(itemBG, isPlan ? blueprintColorBG : commonColorBG);
   ExtensionMethods::SafeSetSprite(
       icon, IsUnopenedBlueprint() ? data_->Reference()->GetIcon({"blueprint"}) : iconPath_);
+  ExtensionMethods::SafeSetGOstate(lockPlace, isPlan);
+  const bool canGrow = isBlueprint_ && !data_->MaxGrade() && !data_->LevelUpProcess;
+  ExtensionMethods::SafeSetGOstate(enoughPlace, canGrow && data_->NextGrade()->priceCards->Check(Payer(), 1));
   if (iconFiller) iconFiller->SetEnabled(isBlueprint_);
   ExtensionMethods::SafeSetSprite(iconFiller, iconPath_);
   ExtensionMethods::SafeSetFill(iconFiller, data_->Grade <= 0 ? CardsShare(data_) : 1);
   ExtensionMethods::SafeSetText(textAmount, engine::ToText(data_->Amount->current));
   ExtensionMethods::SafeSetText(textBlueprintsAmount, CardsText(data_));
 }
+
+void ItemInventory::ShowPacked(bool isPacked) { ExtensionMethods::SafeSetGOstate(packedPlace, isPacked); }
 
 // A press
 
@@ -199,6 +204,9 @@ void ItemInventory::Describe(engine::Type& type) {
   type.Field("amountPlace", &ItemInventory::amountPlace);
   type.Field("blueprintPlace", &ItemInventory::blueprintPlace);
   type.Field("blueprintName", &ItemInventory::blueprintName);
+  type.Field("lockPlace", &ItemInventory::lockPlace);
+  type.Field("enoughPlace", &ItemInventory::enoughPlace);
+  type.Field("packedPlace", &ItemInventory::packedPlace);
   type.Field("textAmount", &ItemInventory::textAmount);
   type.Field("textBlueprintsAmount", &ItemInventory::textBlueprintsAmount);
   type.Field("button", &ItemInventory::button);

@@ -70,6 +70,7 @@ void PanelBlueprint::UpdatePanelState() {
   ReferenceAbility* item = blueprint->Reference();
   ExtensionMethods::SafeSetSprite(imageBlueprint, item->GetIcon({"blueprint"}));
   ExtensionMethods::SafeSetSprite(imageItem, item->GetIcon());
+  ExtensionMethods::SafeSetSprite(imageDone, item->GetIcon());
   ExtensionMethods::SafeSetFill(imageItem, ItemInventory::CardsShare(blueprint));
   ExtensionMethods::SafeSetText(textName, ExtensionMethods::Translate(item->GetString({"name"})));
   ExtensionMethods::SafeSetText(
@@ -146,6 +147,7 @@ void PanelBlueprint::OnRequireClick() {
 void PanelBlueprint::Describe(engine::Type& type) {
   type.Field("imageBlueprint", &PanelBlueprint::imageBlueprint);
   type.Field("imageItem", &PanelBlueprint::imageItem);
+  type.Field("imageDone", &PanelBlueprint::imageDone);
   type.Field("textName", &PanelBlueprint::textName);
   type.Field("textDescription", &PanelBlueprint::textDescription);
   type.Field("curSettingsPlace", &PanelBlueprint::curSettingsPlace);

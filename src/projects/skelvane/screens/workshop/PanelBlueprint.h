@@ -28,6 +28,7 @@ class PanelBlueprint : public PanelTimedUpgrade {
  public:
   Ref<engine::Image> imageBlueprint;
   Ref<engine::Image> imageItem;  // over it, filled by the cards
+  Ref<engine::Image> imageDone;  // the whole item, when an upgrade has ended
   Ref<engine::TextGraphic> textName, textDescription;
   Ref<engine::Rectangle> curSettingsPlace, arrowPlace, nextSettingsPlace;
   Ref<engine::TextGraphic> textNextGradeLvl;

@@ -23,6 +23,7 @@
 #include "ui/pages/IUI.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/views/UTView.h"
 #include "ui/windows/MessageBoxParams.h"
 #include "ui/windows/MessageButton.h"
 #include "ui/windows/PanelBase.h"
@@ -46,6 +47,7 @@ void PanelTimedUpgrade::UpdateData(DataUpgradable* newData) {
   timer_.Stop();
   if (!newData) return Show(false);
   newData->TimeOutCheck();
+  gradeBefore_ = newData->Grade;
   newData->OnChangedItem.Add(this, &PanelTimedUpgrade::ReUpdateData);
   ReUpdateData();
   if (object->IsActive()) Start(Tick(), &timer_);
@@ -56,6 +58,19 @@ void PanelTimedUpgrade::ReUpdateData() {
   ExtensionMethods::SafeSetText(textLevel, engine::ToText(record_->CurrentGrade()->level + 1));
   UpdatePanelState();
   UpdateTimer();
+  ShowWhetherDone();
+}
+
+void PanelTimedUpgrade::ShowWhetherDone() {
+  if (!viewDone) return;
+  const bool isDone = record_->Grade > gradeBefore_ && !record_->LevelUpProcess;
+  const bool isNews = isDone && !viewDone->object->IsActiveSelf();
+  viewDone->object->SetActive(isDone);
+  ExtensionMethods::SafeSetText(
+      doneText,
+      engine::Text::Format(ExtensionMethods::Translate(record_->Grade == 0 ? firstDoneKey : doneKey),
+                           record_->CurrentGrade()->level + 1));
+  if (isNews) viewDone->PlayAnimation(UIAnimationEvent::Open);
 }
 
 bool PanelTimedUpgrade::IsUpgrading() const {
@@ -65,7 +80,8 @@ bool PanelTimedUpgrade::IsUpgrading() const {
 // The timer
 
 void PanelTimedUpgrade::UpdateTimer() {
-  ExtensionMethods::SafeSetGOstate(stateHeaderPlace, IsUpgrading());
+  const bool isWaiting = IsUpgrading() && record_->NextGrade()->priceTime->Left() > 0;
+  ExtensionMethods::SafeSetGOstate(stateHeaderPlace, isWaiting);
   ExtensionMethods::SafeSetGOstate(buttonForceADS,
                                    IsUpgrading() && CanShorten() && record_->SpeedUpAvailable());
   ExtensionMethods::SafeSetGOstate(buttonForcePrice, IsUpgrading() && CanShorten());
@@ -83,15 +99,27 @@ void PanelTimedUpgrade::UpdateTimer() {
 
 Routine PanelTimedUpgrade::Tick() {
   while (true) {
-    co_await Seconds(1);
-    if (IsUpgrading() && !record_->TimeOutCheck()) UpdateTimer();
+    // The first level of an item takes no time.
+    if (IsUpgrading() && record_->NextGrade()->priceTime->Left() <= 0) {
+      co_await NextFrame();
+    } else {
+      co_await Seconds(1);
+    }
+    if (!IsUpgrading()) continue;
+    if (record_->TimeOutCheck()) {
+      ExtensionMethods::SafePlay(soundComplete);
+    } else {
+      UpdateTimer();
+    }
   }
 }
 
 // The buttons. The second press of a double tap finds the record changed, so each checks it again.
 
 void PanelTimedUpgrade::OnUpgradeClick() {
-  if (record_ && !record_->LevelUpProcess && !record_->MaxGrade()) StartUpgrade();
+  if (!record_ || record_->LevelUpProcess || record_->MaxGrade()) return;
+  StartUpgrade();
+  if (object->IsActive()) Start(Tick(), &timer_);
 }
 
 void PanelTimedUpgrade::OnForceADS() {
@@ -146,6 +174,10 @@ void PanelTimedUpgrade::Describe(engine::Type& type) {
   type.Field("forcePriceItem", &PanelTimedUpgrade::forcePriceItem);
   type.Field("soundComplete", &PanelTimedUpgrade::soundComplete);
   type.Field("soundADS", &PanelTimedUpgrade::soundADS);
+  type.Field("viewDone", &PanelTimedUpgrade::viewDone);
+  type.Field("doneText", &PanelTimedUpgrade::doneText);
+  type.Field("firstDoneKey", &PanelTimedUpgrade::firstDoneKey);
+  type.Field("doneKey", &PanelTimedUpgrade::doneKey);
   type.Field("noResourceCaptionKey", &PanelTimedUpgrade::noResourceCaptionKey);
   type.Field("noResourceMessageKey", &PanelTimedUpgrade::noResourceMessageKey);
 }

@@ -18,6 +18,7 @@ class ItemPrice;
 class MessageBoxParams;
 class ReferencePriceResource;
 class SoundGetter;
+class UTView;
 
 // Base of the panels of a workshop slot and of a blueprint: it starts the record's upgrade, shows its timer,
 // and shortens it for an advert or for gems.
@@ -34,6 +35,10 @@ class PanelTimedUpgrade : public PanelBase {
   Ref<engine::Button> buttonForcePrice;
   Ref<ItemPrice> forcePriceItem;
   Ref<SoundGetter> soundComplete, soundADS;
+  // Shown when an upgrade has ended before the player's eyes. Its text gets the new level.
+  Ref<UTView> viewDone;
+  Ref<engine::TextGraphic> doneText;
+  std::string firstDoneKey, doneKey;  // for the first level, and for all others
   // For the box that tells of missing gems.
   std::string noResourceCaptionKey = "caption_warning", noResourceMessageKey = "label_not_resource";
 
@@ -66,6 +71,7 @@ class PanelTimedUpgrade : public PanelBase {
  private:
   void ReUpdateData();
   void UpdateTimer();
+  void ShowWhetherDone();
   Routine Tick();
   void OnUpgradeClick();
   void OnForceADS();
@@ -73,6 +79,7 @@ class PanelTimedUpgrade : public PanelBase {
   void OnForcePrice();
   void ShowWarning(ReferencePriceResource* price);
 
+  int32_t gradeBefore_ = 0;
   Routine timer_;
 };
 

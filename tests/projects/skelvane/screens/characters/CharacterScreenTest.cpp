@@ -218,6 +218,8 @@ TEST_F(HuntCharacterScreen, ItemsArePackedSwappedAndUnpacked) {
   const std::string painkiller = client.Child("Store/Items", 0), sedative = client.Child("Store/Items", 1);
   EXPECT_TRUE(client.driver.IsActive("Tabs/Inventory/Unpacked"));
   client.Drag(painkiller, first);
+  EXPECT_TRUE(client.driver.IsActive(painkiller + "/Packed"));
+  EXPECT_FALSE(client.driver.IsActive(sedative + "/Packed"));
   client.Drag(sedative, second);
   client.Tap(sedative);
   client.Drag(first, second);
@@ -233,6 +235,7 @@ TEST_F(HuntCharacterScreen, ItemsArePackedSwappedAndUnpacked) {
   EXPECT_TRUE(client.driver.IsActive("Body/Pack")) << "That Escape was the panel's";
   client.Drag(second, "Pack/Store");
   EXPECT_EQ(Packed(1), "");
+  EXPECT_FALSE(client.driver.IsActive(sedative + "/Packed"));
   EXPECT_TRUE(client.driver.IsActive("Tabs/Inventory/Unpacked"));
 
   client.Drag(sedative, first);

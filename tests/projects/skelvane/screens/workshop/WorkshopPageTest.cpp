@@ -115,6 +115,31 @@ TEST_F(HuntWorkshopPage, AnUnopenedBlueprintShowsItsCardsAndCantBeDragged) {
   EXPECT_EQ(client.CurrentPage(), Page::Shop);
 }
 
+TEST_F(HuntWorkshopPage, AFinishedUpgradeSaysWhatItHasBrought) {
+  const std::string done = "Blueprint(Clone)/Window/Body/Done";
+  client.Give("resources.cards.items.sedative", 6);
+  client.Open(Page::UnitInfo);
+  client.Open(Page::Workshop);
+  EXPECT_TRUE(client.driver.IsActive(sedative + "/Plan/Cards/Enough"));
+  client.Tap(sedative);
+  EXPECT_FALSE(client.driver.IsActive(done));
+  client.Tap("Actions/Upgrade");
+  client.Run(0.1);
+  EXPECT_THAT(client.Text(done + "/Words/Text"), HasSubstr("Learned!"));
+  client.Picture("hunt-blueprint-learned");
+  EXPECT_FALSE(client.driver.IsActive(sedative + "/Plan/Lock"));
+
+  client.Give("resources.cards.items.sedative", 50);
+  client.Give("resources.hard", 300);
+  client.Tap("Blueprint(Clone)/Window/Previous");
+  EXPECT_FALSE(client.driver.IsActive(done)) << "That was another item";
+  client.Tap("Blueprint(Clone)/Window/Next");
+  client.Tap("Actions/Upgrade");
+  EXPECT_FALSE(client.driver.IsActive(done));
+  client.Tap("Actions/Finish");
+  EXPECT_EQ(client.Text(done + "/Words/Text"), "Upgraded to level 2!");
+}
+
 TEST_F(HuntWorkshopPage, FinishedPiecesAreNeverLost) {
   OpenSedative();
   EXPECT_EQ(client.Item("items.sedative")->Grade, 0);
