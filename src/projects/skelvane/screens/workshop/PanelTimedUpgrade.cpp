@@ -1,6 +1,7 @@
 #include "projects/skelvane/screens/workshop/PanelTimedUpgrade.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -14,6 +15,7 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
@@ -48,6 +50,9 @@ void PanelTimedUpgrade::UpdateData(DataUpgradable* newData) {
   if (!newData) return Show(false);
   newData->TimeOutCheck();
   gradeBefore_ = newData->Grade;
+  wasUpgrading_ = newData->LevelUpProcess;
+  pause_.Stop();
+  if (actions) actions->blocksPointer = true;
   newData->OnChangedItem.Add(this, &PanelTimedUpgrade::ReUpdateData);
   ReUpdateData();
   if (object->IsActive()) Start(Tick(), &timer_);
@@ -59,6 +64,17 @@ void PanelTimedUpgrade::ReUpdateData() {
   UpdatePanelState();
   UpdateTimer();
   ShowWhetherDone();
+  const bool hasOtherButtons =
+      std::exchange(wasUpgrading_, record_->LevelUpProcess) != record_->LevelUpProcess;
+  if (!hasOtherButtons || !actions || !object->IsActive()) return;
+  pause_.Stop();
+  Start(PauseActions(), &pause_);
+}
+
+Routine PanelTimedUpgrade::PauseActions() {
+  actions->blocksPointer = false;
+  co_await Seconds(0.6f);
+  actions->blocksPointer = true;
 }
 
 void PanelTimedUpgrade::ShowWhetherDone() {
@@ -119,6 +135,7 @@ Routine PanelTimedUpgrade::Tick() {
 void PanelTimedUpgrade::OnUpgradeClick() {
   if (!record_ || record_->LevelUpProcess || record_->MaxGrade()) return;
   StartUpgrade();
+  timer_.Stop();
   if (object->IsActive()) Start(Tick(), &timer_);
 }
 
@@ -174,6 +191,7 @@ void PanelTimedUpgrade::Describe(engine::Type& type) {
   type.Field("forcePriceItem", &PanelTimedUpgrade::forcePriceItem);
   type.Field("soundComplete", &PanelTimedUpgrade::soundComplete);
   type.Field("soundADS", &PanelTimedUpgrade::soundADS);
+  type.Field("actions", &PanelTimedUpgrade::actions);
   type.Field("viewDone", &PanelTimedUpgrade::viewDone);
   type.Field("doneText", &PanelTimedUpgrade::doneText);
   type.Field("firstDoneKey", &PanelTimedUpgrade::firstDoneKey);

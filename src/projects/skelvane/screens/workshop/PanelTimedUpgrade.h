@@ -7,6 +7,7 @@
 
 namespace engine {
 class Button;
+class Group;
 class Rectangle;
 class TextGraphic;
 }  // namespace engine
@@ -35,6 +36,8 @@ class PanelTimedUpgrade : public PanelBase {
   Ref<engine::Button> buttonForcePrice;
   Ref<ItemPrice> forcePriceItem;
   Ref<SoundGetter> soundComplete, soundADS;
+  // Its buttons pause when others take their place, or a double tap would also press one of those.
+  Ref<engine::Group> actions;
   // Shown when an upgrade has ended before the player's eyes. Its text gets the new level.
   Ref<UTView> viewDone;
   Ref<engine::TextGraphic> doneText;
@@ -72,6 +75,7 @@ class PanelTimedUpgrade : public PanelBase {
   void ReUpdateData();
   void UpdateTimer();
   void ShowWhetherDone();
+  Routine PauseActions();
   Routine Tick();
   void OnUpgradeClick();
   void OnForceADS();
@@ -80,7 +84,8 @@ class PanelTimedUpgrade : public PanelBase {
   void ShowWarning(ReferencePriceResource* price);
 
   int32_t gradeBefore_ = 0;
-  Routine timer_;
+  bool wasUpgrading_ = false;
+  Routine timer_, pause_;
 };
 
 }  // namespace Morvik

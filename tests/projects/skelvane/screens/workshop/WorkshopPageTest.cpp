@@ -136,6 +136,7 @@ TEST_F(HuntWorkshopPage, AFinishedUpgradeSaysWhatItHasBrought) {
   client.Tap("Blueprint(Clone)/Window/Next");
   client.Tap("Actions/Upgrade");
   EXPECT_FALSE(client.driver.IsActive(done));
+  client.Run(0.6);
   client.Tap("Actions/Finish");
   EXPECT_EQ(client.Text(done + "/Words/Text"), "Upgraded to level 2!");
 }
@@ -195,6 +196,7 @@ TEST_F(HuntWorkshopPage, EscapeClosesThePanelToWhichAWarningHasLedBackAndThenThe
   slot->NextGrade()->priceTime->maxAmount = 256;
   OpenSlotPanel();
   client.DoubleTap("Actions/Upgrade");
+  client.Run(0.6);
   client.Tap("Actions/Finish");
   client.Tap("NoResource(Clone)/Window/Answers/Leave");
   client.Run(0.5);
@@ -213,6 +215,7 @@ TEST_F(HuntWorkshopPage, ASlotIsStartedAndFinishedOnceForDoubleTaps) {
   OpenSlotPanel();
   client.DoubleTap("Actions/Upgrade");
   EXPECT_EQ(client.Amount("resources.soft"), 4700);
+  client.Run(0.6);
   client.Picture("hunt-workshop-slot");
   client.Tap("Actions/Finish");
   EXPECT_EQ(client.Text("NoResource(Clone)/Window/Answers/Get/Caption"), "256");
