@@ -41,6 +41,7 @@
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/objects/Text.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
@@ -70,6 +71,8 @@
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
+#include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
@@ -2189,6 +2192,28 @@ TEST(HuntHud, NewsAboutThisMomentDontWaitAndGoOnceTheyAreOver) {
   isStunned = false;
   match.Run(0.5);
   EXPECT_EQ(lines->ChildCount(), 0) << "both are over";
+}
+
+TEST(HuntHud, TheLastCallOfABoatStaysUntilItIsReadOrNobodyIsOnBoard) {
+  MapMatch match;
+  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
+  match.Place("boat", R"({"InteractiveSimpleBehaviour": {"id": "boat"},
+                          "InteractiveSimpleProcessorTimer": {"fullTime": 8, "independentTime": true},
+                          "DepartureTerms": {"boarding": ".", "call": "match_leaving_boat"}})");
+  const engine::Transform* lines = Hud(match)->messagePlace;
+  const auto reads = [&](const char* words) {
+    return lines->ChildCount() == 1 &&
+           engine::Text::Contains(match.Client(0).driver.Text("ItemMessage(Clone)/Line"), words);
+  };
+  match.Use(1, "boat");
+  match.RunUntil(
+      "he is called", [&] { return reads("The boat leaves in 8 s"); }, 1);
+  MatchNews::GoodFor(HuntTeams::hunter, "match_way_barred", [] { return false; });
+  match.Run(2);
+  EXPECT_TRUE(reads("The boat leaves")) << "what the hunter bars can wait";
+  match.Stop(1);
+  match.RunUntil(
+      "the call is over", [&] { return !reads("The boat leaves"); }, 0.3);
 }
 
 TEST(HuntHud, TheHeartBeatsAboveTheButtonOfTheThingAtWhichASurvivorWorks) {
