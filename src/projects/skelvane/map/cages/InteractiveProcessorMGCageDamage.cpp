@@ -4,7 +4,6 @@
 
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
-#include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "engine/maths/Maths.h"
@@ -41,9 +40,7 @@ Routine InteractiveProcessorMGCageDamage::MainCoroutine(Link<IActor> hunter, Ref
 }
 
 void InteractiveProcessorMGCageDamage::Success(const Params& parameters) {
-  successes++;
-  ability = parameters.Get<ReferenceAbility>();
-  InteractiveSimpleProcessorManaged::Success(parameters);
+  InteractiveProcessorMGCage::Success(parameters);
   if (successes == Cage::maxLevel) Result({this, ability, Actor(), successes});
 }
 
@@ -92,11 +89,6 @@ void InteractiveProcessorMGCageDamage::Imprison(IActor* hunter) {
   cage->SetUnit(survivor->DamageProcessor(), successes, damage);
   MapEvents::SendImprisonment(
       {.cage = cage->ID(), .prisoner = survivor->ViewID(), .level = successes, .damage = damage});
-}
-
-void InteractiveProcessorMGCageDamage::CompleteNet() {
-  DebugTools::Log(this, DebugSubject::DEV2, ExtensionMethods::Color("MP CompleteNet", "green"));
-  ProgressComplete(true);
 }
 
 void InteractiveProcessorMGCageDamage::ProgressComplete(bool net) {

@@ -1,24 +1,18 @@
 #pragma once
 
-#include "projects/skelvane/map/processors/InteractiveSimpleProcessorManaged.h"
+#include "projects/skelvane/map/cages/InteractiveProcessorMGCage.h"
 
 namespace Morvik {
 
-class ReferenceAbility;
-
 // The hunter's mini-game while he carries a survivor. Each success raises the level of the cage, into which
 // the hunter's client puts the survivor after the fourth one or when the time is up.
-class InteractiveProcessorMGCageDamage : public InteractiveSimpleProcessorManaged {
+class InteractiveProcessorMGCageDamage : public InteractiveProcessorMGCage {
  public:
-  // In the current run.
-  int32_t Successes() const { return successes; }
-
   bool StartInteract(IActor* hunter, Clamper* multiplier) override;
   void StopInteract(IActor* hunter) override;
   void Simulate(const Params& parameters) override;
   void Success(const Params& parameters) override;
   void Result(const Params& parameters) override;
-  void CompleteNet() override;
 
  protected:
   Routine MainCoroutine(Link<IActor> hunter, Ref<Clamper> multiplier) override;
@@ -28,9 +22,6 @@ class InteractiveProcessorMGCageDamage : public InteractiveSimpleProcessorManage
  private:
   void Report(IActor* hunter);
   void Imprison(IActor* hunter);
-
-  int32_t successes = 0;
-  Ref<ReferenceAbility> ability;  // that came with the last success or simulation
 };
 
 }  // namespace Morvik

@@ -1,7 +1,6 @@
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageUpgrade.h"
 
 #include "combat/interaction/IActor.h"
-#include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
@@ -11,9 +10,7 @@
 namespace Morvik {
 
 void InteractiveProcessorMGCageUpgrade::Success(const Params& parameters) {
-  successes++;
-  ability = parameters.Get<ReferenceAbility>();
-  InteractiveSimpleProcessorManaged::Success(parameters);
+  InteractiveProcessorMGCage::Success(parameters);
   if (successes >= Cage::maxUpgrade) Finish(parameters.Get<IActor>());
 }
 
@@ -45,11 +42,6 @@ void InteractiveProcessorMGCageUpgrade::Result(const Params& parameters) {
   }
   SetAvailable(false);
   successes = 0;
-}
-
-void InteractiveProcessorMGCageUpgrade::CompleteNet() {
-  DebugTools::Log(this, DebugSubject::DEV2, ExtensionMethods::Color("MP CompleteNet", "green"));
-  ProgressComplete(true);
 }
 
 void InteractiveProcessorMGCageUpgrade::Describe(engine::Type& type) {

@@ -1,26 +1,21 @@
 #pragma once
 
-#include "projects/skelvane/map/processors/InteractiveSimpleProcessorManaged.h"
+#include "projects/skelvane/map/cages/InteractiveProcessorMGCage.h"
 
 namespace Morvik {
 
 class Cage;
-class ReferenceAbility;
 
 // The hunter's mini-game at an occupied cage: each success lengthens the rescue. It ends with the first
 // failure, the fifteenth success or the time limit.
-class InteractiveProcessorMGCageUpgrade : public InteractiveSimpleProcessorManaged {
+class InteractiveProcessorMGCageUpgrade : public InteractiveProcessorMGCage {
  public:
   Ref<Cage> cage;
-
-  // In the current run.
-  int32_t Successes() const { return successes; }
 
   void Simulate(const Params& parameters) override;
   void Success(const Params& parameters) override;
   void Failure(const Params& parameters) override;
   void Result(const Params& parameters) override;
-  void CompleteNet() override;
 
   static void Describe(engine::Type& type);
 
@@ -29,9 +24,6 @@ class InteractiveProcessorMGCageUpgrade : public InteractiveSimpleProcessorManag
 
  private:
   void Finish(IActor* hunter);
-
-  int32_t successes = 0;
-  Ref<ReferenceAbility> ability;  // that came with the last success or simulation
 };
 
 }  // namespace Morvik
