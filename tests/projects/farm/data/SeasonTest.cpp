@@ -215,6 +215,22 @@ TEST(FarmSilo, OpensNothingOverWhatThePlayerHasOpened) {
   RunUntil(client, "its window", [&] { return client.CurrentPage() == Page::SiloReceived; });
 }
 
+TEST(FarmSilo, BelongsToWhoeverClosesItsWindow) {
+  for (const char* button : {"Close", "Take", ""}) {
+    FarmClient client;
+    client.Open({Page::SiloReceived});
+    client.driver.Wait(1);  // taps at once are not meant for it
+    if (*button) {
+      client.driver.Click("SiloReceive(Clone)/Window/" + std::string(button));
+    } else {
+      client.driver.Press(engine::Key::Escape);
+    }
+    client.driver.Wait(1);
+    EXPECT_EQ(client.CurrentPage(), Page::Base) << button;
+    EXPECT_TRUE(client.farm->Silos()->SiloReceived()) << button;
+  }
+}
+
 TEST(FarmSilo, PaysForTheTimeAway) {
   FarmClient client;
   client.Plant(0, "plants.carrot");

@@ -197,7 +197,7 @@ TEST_F(FarmShop, TellsWhatTheSpentChestnutsNoLongerEarn) {
   client.farm->Seeds()->Set(10.0);
   const double income = client.Plot(0)->IncomeValue();
   EXPECT_TRUE(card->textLoss->object->IsActive());
-  EXPECT_EQ(card->textLoss->Text(), "Chestnuts spent: −17%");
+  EXPECT_EQ(card->textLoss->Text(), "Chestnuts: income −17%");
   client.farm->Seeds()->Set(0.0);
   EXPECT_NEAR(client.Plot(0)->IncomeValue() / income, 1 - 0.17, 0.005);
   EXPECT_FALSE(card->textLoss->object->IsActive());
@@ -233,7 +233,7 @@ TEST_F(FarmShop, CountsWhatTheChestnutsLeftEarnMore) {
   EXPECT_FALSE(card->textLoss->object->IsActive());
   client.farm->Seeds()->Set(140.0);
   const double income = client.Plot(0)->IncomeValue();
-  EXPECT_EQ(card->textLoss->Text(), "Chestnuts spent: −42%");
+  EXPECT_EQ(card->textLoss->Text(), "Chestnuts: income −42%");
   Press(client, card->button);
   EXPECT_NEAR(client.Plot(0)->IncomeValue() / income, 1 - 0.42, 0.005);
 }

@@ -1,20 +1,19 @@
 #include "projects/farm/screens/silo/WindowSiloReceive.h"
 
 #include "engine/objects/Type.h"
-#include "projects/farm/board/FarmPages.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 
 void WindowSiloReceive::WhenStarted() {
   Window::WhenStarted();
-  FarmPages::Open(btnClose, Page::Base);
-  UTExtensions::SafeSetPress(btnAction, this, &WindowSiloReceive::Action);
+  for (engine::Button* button : {btnClose.Get(), btnAction.Get()})
+    UTExtensions::SafeSetPress(button, this, &WindowSiloReceive::Take);
 }
 
-void WindowSiloReceive::Action() {
+void WindowSiloReceive::Close(float timeout, const Params& parameters) {
   ExtensionsBase::Reaction(StaticType::UI, Message::SiloReceived);
-  FarmPages::Request({Page::Base});
+  Window::Close(timeout, parameters);
 }
 
 void WindowSiloReceive::Describe(engine::Type& type) {

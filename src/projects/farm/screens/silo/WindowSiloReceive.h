@@ -4,11 +4,13 @@
 
 namespace Morvik {
 
-// The player gets the silo.
+// The player gets the silo, however he closes it.
 class WindowSiloReceive : public Window {
  public:
   Ref<engine::Button> btnClose;
   Ref<engine::Button> btnAction;
+
+  void Close(float timeout = -1, const Params& parameters = {}) override;
 
   static void Describe(engine::Type& type);
 
@@ -16,7 +18,7 @@ class WindowSiloReceive : public Window {
   void WhenStarted() override;
 
  private:
-  void Action();
+  void Take() { Close(); }
 };
 
 }  // namespace Morvik
