@@ -51,6 +51,12 @@ class HuntUpgradeWindow : public testing::Test {
     ASSERT_EQ(client.CurrentPage(), Page::UnitUpgrade);
   }
 
+  // The button doesn't listen in its first moment.
+  void PressOk() {
+    client.Run(0.6);
+    client.Tap("Actions/Ok");
+  }
+
   ScreensClient client;
   DataUnitSkelvane* mona = client.Character("units.mona");
 };
@@ -61,10 +67,12 @@ TEST_F(HuntUpgradeWindow, ADoubleTapBuysOneInstantGrade) {
   EXPECT_EQ(mona->Level, 1);
   EXPECT_FALSE(mona->LevelUpProcess);
   EXPECT_EQ(client.Amount("resources.soft"), 5000 - price);
+  client.Tap("Actions/Ok");
+  EXPECT_EQ(client.CurrentPage(), Page::UnitUpgrade) << "That was a press too many on the button below";
   EXPECT_FALSE(client.driver.IsActive("Upgrade(Clone)/Window/Actions/Finish"));
   client.Run(0.5);
   EXPECT_EQ(client.Text("Upgrade(Clone)/Window/Body/Level/Number"), "2");
-  client.Tap("Actions/Ok");
+  PressOk();
   EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
   EXPECT_EQ(client.Text("Character(Clone)/Window/Body/Level/Number"), "2");
 }
@@ -72,7 +80,7 @@ TEST_F(HuntUpgradeWindow, ADoubleTapBuysOneInstantGrade) {
 TEST_F(HuntUpgradeWindow, NothingThatCostsMoneyComesToThePlaceOfOk) {
   client.Tap("Offer/Buy");
   const engine::Vector2 ok = client.driver.Position("Actions/Ok");
-  client.Tap("Actions/Ok");
+  PressOk();
   StartTimedUpgrade();
   ASSERT_TRUE(client.driver.IsActive("Actions/Finish"));
   EXPECT_EQ(client.driver.Position("Actions/Ok"), ok);
@@ -80,7 +88,7 @@ TEST_F(HuntUpgradeWindow, NothingThatCostsMoneyComesToThePlaceOfOk) {
 
 TEST_F(HuntUpgradeWindow, ARunningUpgradeShowsWhatItWillBring) {
   client.Tap("Offer/Buy");  // at once, to level 2
-  client.Tap("Actions/Ok");
+  PressOk();
   StartTimedUpgrade();
   const std::string value = client.Child("Upgrade(Clone)/Window/Body/Stats", 0) + "/Value";
   const std::string promised = client.Text(value);
@@ -110,7 +118,7 @@ TEST_F(HuntUpgradeWindow, FinishingIsPaidOnceOnBothSides) {
   StartTimedUpgrade();
   EXPECT_EQ(client.Text("Actions/Finish/Price/Amount"), "256");
   client.Picture("hunt-upgrade");
-  client.Tap("Actions/Ok");
+  PressOk();
   client.PassTime(449);
   const double coins = client.Amount("resources.soft");
   client.Tap("Offer/Buy");
@@ -171,7 +179,7 @@ TEST_F(HuntUpgradeWindow, AnUpgradeEndsOnEachPageAndIsAnnouncedOnThoseThatItDoes
     client.Open(Page::UnitInfo);
     const int64_t level = mona->Level;
     StartTimedUpgrade();
-    client.Tap("Actions/Ok");
+    PressOk();
     client.Open(page);
     client.PassTime(1000);
     client.Run(2);
@@ -189,7 +197,7 @@ TEST_F(HuntUpgradeWindow, AnUpgradeEndsOnEachPageAndIsAnnouncedOnThoseThatItDoes
 
 TEST_F(HuntUpgradeWindow, AnUpgradeThatEndsBehindAPanelIsAnnouncedOnceThePlayerSeesIt) {
   StartTimedUpgrade();
-  client.Tap("Actions/Ok");
+  PressOk();
   client.Open(Page::UnitInfo);
   ExtensionsBase::Reaction(StaticType::UI, Message::ShowPanel,
                            {PanelType::Blueprint, client.Item("items.sedative")});
