@@ -1,5 +1,6 @@
 #include "screens/pieces/ItemSettingView.h"
 
+#include "core/helpers/DecimalMark.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "data/references/ReferenceBase.h"
 #include "data/stats/Setting.h"
@@ -34,7 +35,7 @@ std::string ItemSettingView::OwnSentence(IStatSentences* ability) {
   std::vector<std::string> parts = {"description", As<ReferenceBase>(ability)->Id()};
   if (setting_->settingName == SettingName::Stage) parts.push_back(amount);
   return engine::Text::Format(ExtensionMethods::Translate(setting_->GetString(parts)),
-                              value.min == 0 && value.max == 100 ? amount + "%" : amount);
+                              DecimalMark::In(amount) + (value.min == 0 && value.max == 100 ? "%" : ""));
 }
 
 std::string ItemSettingView::CommonSentence() {
@@ -45,7 +46,8 @@ std::string ItemSettingView::CommonSentence() {
   } else if (value.max == 100 && value.min != 100) {
     amount += "%";
   }
-  return engine::Text::Format(ExtensionMethods::Translate(setting_->GetString({"description"})), amount);
+  return engine::Text::Format(ExtensionMethods::Translate(setting_->GetString({"description"})),
+                              DecimalMark::In(amount));
 }
 
 void ItemSettingView::Describe(engine::Type& type) {
