@@ -82,6 +82,7 @@ void LootBoxControls<Base>::ActivateTimer(bool on) {
       adsLabel, ExtensionMethods::Translate(box->CompleteByAds() ? adsCompleteKey : adsAddResourceKey));
   ExtensionMethods::SafeSetText(adsSpeedUpAmount,
                                 box->CompleteByAds() ? "" : ExtensionMethods::ToTimeFull(box->SpeedUpTime()));
+  ExtensionMethods::SafeSetGOstate(adsSpeedUpAmount, !box->CompleteByAds());
   ExtensionMethods::SafeSetGOstate(buttonComplete, on);
   timerRoutine.Stop();
   if (on && this->object->IsActive()) this->Start(CountDown(), &timerRoutine);
