@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "combat/interaction/LocalUnit.h"
 #include "engine/maths/Vector3.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -71,22 +73,22 @@ float SignRoom::WayPastSigns(const std::vector<engine::Rect>& parts, const engin
   return 0;
 }
 
-bool SignRoom::IsCovered(const engine::Rect& area) {
-  FindPanels();
-  return !IsFree(area);
-}
+bool SignRoom::IsCovered(const engine::Rect& area) { return !IsFree(area, Covered()); }
 
-void SignRoom::FindPanels() {
-  taken_.clear();
+const std::vector<engine::Rect>& SignRoom::Covered() {
+  const int64_t frame = engine::Client::Current().clock.Frame();
+  if (std::exchange(coveredIn_, frame) == frame) return covered_;
+  covered_.clear();
   for (engine::Rectangle* panel : panels) {
     for (engine::Transform* child : panel->Children()) {
-      if (child->object->IsActive()) taken_.push_back(AreaOf(child));
+      if (child->object->IsActive()) covered_.push_back(AreaOf(child));
     }
   }
+  return covered_;
 }
 
 void SignRoom::FindTaken(const ItemContextSkelvane* sign) {
-  FindPanels();
+  taken_ = Covered();
   for (engine::Transform* child : transform->Children()) {
     const auto* other = child->object->Get<ItemContextSkelvane>();
     if (other == sign) break;
@@ -100,8 +102,8 @@ void SignRoom::FindTaken(const ItemContextSkelvane* sign) {
   }
 }
 
-bool SignRoom::IsFree(const engine::Rect& area) const {
-  return std::ranges::none_of(taken_, [&](const engine::Rect& each) {
+bool SignRoom::IsFree(const engine::Rect& area, const std::vector<engine::Rect>& taken) {
+  return std::ranges::none_of(taken, [&](const engine::Rect& each) {
     const engine::Vector2 common = area.Overlap(each).Size();
     return common.x > 1 && common.y > 1;
   });

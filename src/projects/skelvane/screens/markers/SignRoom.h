@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "core/services/BehaviourBase.h"
@@ -37,10 +38,14 @@ class SignRoom : public BehaviourBase {
   static void Describe(engine::Type& type);
 
  private:
-  void FindPanels();
+  // Under the panels. Everything that asks in a frame shares one answer.
+  const std::vector<engine::Rect>& Covered();
   void FindTaken(const ItemContextSkelvane* sign);
-  bool IsFree(const engine::Rect& area) const;
+  bool IsFree(const engine::Rect& area) const { return IsFree(area, taken_); }
+  static bool IsFree(const engine::Rect& area, const std::vector<engine::Rect>& taken);
 
+  std::vector<engine::Rect> covered_;
+  int64_t coveredIn_ = -1;  // the frame in which they were found
   std::vector<engine::Rect> taken_;
   std::vector<float> columns_, rows_;  // where a sign would just fit beside something
 };
