@@ -168,6 +168,25 @@ TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {
   EXPECT_FALSE(client.driver.IsActive("Panel(Clone)/Keys/Slots"));
 }
 
+TEST_F(TaxiBoxesTest, APartThatIsLeftOverCountsForTheNextCar) {
+  const std::string message = "LootBoxes(Clone)/Window/Message";
+  for (const bool hasNext : {true, false}) {
+    Keys()->Set(int64_t{9});
+    Parts()->Set(Legendary()->Reference()->Price()->Amount() - 1);
+    OpenPage();
+    for (auto* box : Boxes()) box->TweenOpenBtn();
+    client.Run(7);
+    client.Picture(hasNext ? "taxi-boxes-spare" : "taxi-boxes-last");
+    EXPECT_THAT(client.driver.Text(message),
+                hasNext ? testing::HasSubstr("a part for the next") : testing::HasSubstr("every part"));
+    client.driver.Click("LootBoxes(Clone)/Window/Foot/Exit");
+    client.Run(1);
+    EXPECT_EQ(Parts()->Value(), 1);
+    client.driver.Click("NewCar(Clone)/Window/Select");
+    client.Run(1);
+  }
+}
+
 TEST(TaxiKeys, AreNotShownAfterAStartWhenNoCarIsLeftToWin) {
   const engine::TemporaryFolder folder;
   for (const bool isBack : {false, true}) {

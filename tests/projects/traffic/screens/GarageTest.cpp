@@ -610,7 +610,9 @@ TEST_F(GarageTest, AWinNamesWhatIsLeftWhenNoCarComesNearer) {
     client.Picture("taxi-result-goal-" + std::to_string(rarityOwned));
     return client.driver.Text(goal);
   };
-  EXPECT_THAT(win(1), testing::HasSubstr("Old-timer"));
+  EXPECT_THAT(win(1), testing::HasSubstr("Next goal: the legendary Old-timer"));
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.parts")->Set(1.0);
+  EXPECT_THAT(win(1), testing::HasSubstr("Old-timer: 1 of 4 parts"));
   EXPECT_THAT(win(2), testing::HasSubstr("garage"));
   for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {
     for (DataSettingTraffic* line : car->SettingsGrades->ItemsOf<DataSettingTraffic>()) line->Grade = 3;
@@ -703,17 +705,25 @@ TEST_F(GarageTest, TheNextCarIsFoundFromAPageWithoutOneToo) {
   EXPECT_EQ(Cars()->Current(), Cars()->GetByModel("Wagon"));
 }
 
-TEST_F(GarageTest, OnlyWhoLooksAtACarOfHisOwnCanChangeIt) {
+TEST_F(GarageTest, FromALockedCarTheButtonLeadsBackToThePlayersOwn) {
   DataUnitTraffic* car = Cars()->GetByModel("Van");
   car->SetBought(true);
   Cars()->SetCurrent(car);
   Request({Page::Shop});
   const std::string button = "Garage(Clone)/Window/Buttons/Next";
-  EXPECT_TRUE(client.driver.Get<engine::Button>(button)->interactable);
+  EXPECT_EQ(client.driver.Text(button + "/Caption"), "Change car");
   client.driver.Click("[ItemUnit] units.sport");
   client.Run(0.5);
   client.Picture("taxi-garage-locked");
-  EXPECT_FALSE(client.driver.Get<engine::Button>(button)->interactable);
+  EXPECT_EQ(client.driver.Text(button + "/Caption"), "My cars");
+  client.driver.Click(button);
+  client.Run(0.5);
+  EXPECT_TRUE(Cars()->Current()->Bought);
+  EXPECT_EQ(client.driver.Text(button + "/Caption"), "Change car");
+
+  Cars()->SetCurrent(car);
+  client.driver.Click("[ItemUnit] units.sport");
+  client.Run(0.5);
   client.driver.Click("Garage(Clone)/Window/Close");
   client.Run(1);
   EXPECT_EQ(Cars()->Current(), car);

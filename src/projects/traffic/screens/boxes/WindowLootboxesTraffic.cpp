@@ -92,6 +92,12 @@ float WindowLootboxesTraffic::PartsOnBoard() {
   return carParts_->IsSinglePart() ? PartsShare() : PartsOwned();
 }
 
+bool WindowLootboxesTraffic::HasSparePart() {
+  auto* cars = GetDatas<DataUnitsTraffic>(ReferenceType::Units);
+  return PartsOwned() > carData->Reference()->price->Amount() && cars &&
+         cars->UnitsByRare()[DataUnitTraffic::legendary].size() > 1;
+}
+
 int64_t WindowLootboxesTraffic::KeysHeld() {
   const auto* keys = keyLongs.GetData<DataLong>();
   return keys ? keys->Value() : 0;
@@ -157,10 +163,11 @@ void WindowLootboxesTraffic::UpdateButtons() {
       textProgress,
       engine::Text::Format("{0}/{1}", static_cast<int32_t>(std::min<double>(PartsOwned(), needed)),
                            static_cast<int32_t>(needed)));
-  const char* caption = PartsShare() >= 1 ? "label_all_parts"
-                        : needsKeys       ? "label_free_keys"
-                        : HasBoxesLeft()  ? "label_chose_box"
-                                          : "label_all_done";
+  const char* caption = HasSparePart()      ? "label_spare_part"
+                        : PartsShare() >= 1 ? "label_all_parts"
+                        : needsKeys         ? "label_free_keys"
+                        : HasBoxesLeft()    ? "label_chose_box"
+                                            : "label_all_done";
   ExtensionMethods::SafeSetText(textProgressCaption, ExtensionMethods::Translate(caption));
 }
 

@@ -63,6 +63,8 @@ class WindowLootboxesTraffic : public WindowCarTraffic {
   float PartsShare();
   // As the board of the car counts them.
   float PartsOnBoard();
+  // More than this car needs, and another car to use it for.
+  bool HasSparePart();
   int64_t KeysHeld();
   bool HasBoxesLeft() const { return openedBoxesCount_ < std::ssize(itemsBoxes_); }
 

@@ -212,9 +212,11 @@ void WindowGarageTraffic::OnPageTurned(bool isOn) {
 
 void WindowGarageTraffic::UpdatePage() {
   UpdateRandomPurchase();
-  // Beside a car that isn't the player's, the button would seem to offer that car.
+  // Beside a car that isn't the player's, "Change car" would seem to offer that car.
   const bool isOwn = selectedUnit_ && selectedUnit_->Bought;
-  UTExtensions::SafeSetInteractable(buttonNext, isOwn && NextCar());
+  ExtensionMethods::SafeSetText(textNext,
+                                ExtensionMethods::Translate(isOwn ? "taxi_next_car" : "taxi_own_cars"));
+  UTExtensions::SafeSetInteractable(buttonNext, NextCar());
 }
 
 void WindowGarageTraffic::UpdateTitle() {
@@ -250,12 +252,10 @@ void WindowGarageTraffic::UpdateButtonsState() {
 
 std::string WindowGarageTraffic::WayToCar() {
   // The boxes hold the parts of one car at a time.
-  if (selectedUnit_ == dataUnits_->NextLegendaryUnit()) {
-    IPrice* price = selectedUnit_->Reference()->Price();
-    const double needed = price->Amount(), missing = std::max(price->GetDelta(Payer()), 0.0);
-    return engine::Text::Format(ExtensionMethods::Translate("taxi_locked_parts_found"), needed - missing,
-                                needed);
-  }
+  if (selectedUnit_ == dataUnits_->NextLegendaryUnit())
+    return engine::Text::Format(ExtensionMethods::Translate("taxi_locked_parts_found"),
+                                selectedUnit_->PartsFound(Payer()),
+                                selectedUnit_->Reference()->Price()->Amount());
   if (!selectedUnit_->IsLegendary() && selectedUnit_->Reference()->page == PageUnlock::Ads)
     return engine::Text::Format(ExtensionMethods::Translate("taxi_locked_ads"), selectedUnit_->AdsCount,
                                 selectedUnit_->Reference()->countAds);
@@ -430,6 +430,7 @@ void WindowGarageTraffic::Describe(engine::Type& type) {
   type.Field("buttonADSGetMoney", &WindowGarageTraffic::buttonADSGetMoney);
   type.Field("buttonBuy", &WindowGarageTraffic::buttonBuy);
   type.Field("buttonNext", &WindowGarageTraffic::buttonNext);
+  type.Field("textNext", &WindowGarageTraffic::textNext);
   type.Field("buyCarPriceADS", &WindowGarageTraffic::buyCarPriceADS);
   type.Field("buttonBuyRandom", &WindowGarageTraffic::buttonBuyRandom);
   type.Field("priceText", &WindowGarageTraffic::priceText);

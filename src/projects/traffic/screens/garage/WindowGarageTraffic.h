@@ -40,8 +40,9 @@ class WindowGarageTraffic : public WindowCollection {
   Ref<engine::Rectangle> lockedPlace;
   Ref<engine::TextGraphic> textLocked;  // how to get that car
   Ref<engine::Button> buttonADSGetMoney;
-  Ref<engine::Button> buttonBuy;  // for an advert
-  Ref<engine::Button> buttonNext;
+  Ref<engine::Button> buttonBuy;   // for an advert
+  Ref<engine::Button> buttonNext;  // the next car of the player
+  Ref<engine::TextGraphic> textNext;
   Ref<ReferencePriceAds> buyCarPriceADS = New<ReferencePriceAds>();
   Ref<engine::Button> buttonBuyRandom;  // one of the page, for money
   Ref<engine::TextGraphic> priceText;   // of that

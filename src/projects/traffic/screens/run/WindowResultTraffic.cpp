@@ -166,9 +166,12 @@ void WindowResultTraffic::ShowRecord() {
 std::string WindowResultTraffic::Goal() {
   auto* cars = GetDatas<DataUnitsTraffic>(dataUnits.referenceType);
   if (!cars) return "";
-  if (DataUnitTraffic* legendary = cars->NextLegendaryUnit())
-    return engine::Text::Format(ExtensionMethods::Translate("taxi_goal_keys"),
-                                ExtensionMethods::Translate(legendary->Reference()->GetString({"name"})));
+  if (DataUnitTraffic* legendary = cars->NextLegendaryUnit()) {
+    const double found = legendary->PartsFound(Payer());
+    return engine::Text::Format(ExtensionMethods::Translate(found > 0 ? "taxi_goal_parts" : "taxi_goal_keys"),
+                                ExtensionMethods::Translate(legendary->Reference()->GetString({"name"})),
+                                found, legendary->Reference()->Price()->Amount());
+  }
   const bool isComplete = std::ranges::all_of(
       cars->ItemsOf<DataUnitTraffic>(), [](const auto& car) { return car->Bought && !car->CanUpgrade(); });
   return ExtensionMethods::Translate(isComplete ? "taxi_goal_distance" : "taxi_goal_garage");
