@@ -40,10 +40,11 @@ std::string Grouped(double number) {
   return Text::Grouped(Maths::ToInt64(number), english && !IsRussian() ? "," : " ");
 }
 
-// Thousands, millions, billions and trillions. To a Russian, a small "m" is a metre.
+// Thousands, millions, billions and trillions. To a Russian, a small "m" is a metre, and "1,50Б" looks like
+// 1,506.
 std::string CommonSuffix(int32_t thousands) {
   constexpr const char* latin[] = {"", "k", "m", "b", "t"};
-  constexpr const char* russian[] = {"", "К", "М", "Б", "Т"};
+  constexpr const char* russian[] = {"", "К", "М", "\u00a0млрд", "Т"};
   return (IsRussian() ? russian : latin)[thousands];
 }
 

@@ -187,6 +187,7 @@ TEST_F(ExtensionMethodsTest, SignificantDigits) {
   localization->language = DeviceLanguage::Russian;
   for (const auto& [number, text] : {std::pair{1500.0, "1,50К"},
                                      {1e6, "1,00М"},
+                                     {1.5e9, "1,50\u00a0млрд"},
                                      {1.5e15, "1,50aa"},
                                      {1.5e90, "1,50zz"},
                                      {1.5e171, "1,50Ba"}})
