@@ -332,16 +332,19 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   share_ = context_->Progress();
   looks_ = 0;
   usualSpeed_ = SpeedOfPlayer();
-  remarkUntil_ = lastLook_ = TimeOfProgress();
+  remarkUntil_ = lastLook_ = lastFrame_ = TimeOfProgress();
+  usualTime_ = 0;
   ExtensionMethods::SafeSetGOstate(captionSize, true);
   transform->SetSiblingIndex(transform->Parent()->ChildCount());
 }
 
 void ItemContextSkelvane::ShowTimeLeft() {
-  const float now = TimeOfProgress(), passed = now - lastLook_;
-  if (passed < 0.5f) return;
+  const float now = TimeOfProgress();
+  // Frame by frame, or what was done before the player began to hurry would count as done in a hurry.
+  usualTime_ += (now - std::exchange(lastFrame_, now)) * Hurry();
+  if (now - lastLook_ < 0.5f) return;
   const float share = context_->Progress();
-  paces_[looks_++ % paces_.size()] = (share_ - share) / passed / Hurry();
+  paces_[looks_++ % paces_.size()] = (share_ - share) / std::exchange(usualTime_, 0);
   // The median: a tap in the right moment makes a single leap, and news from the room comes in jerks.
   const int64_t count = std::min<int64_t>(looks_, std::ssize(paces_)), middle = (count - 1) / 2;
   auto paces = paces_;

@@ -115,7 +115,8 @@ class ItemContextSkelvane : public ListItem {
   std::string work_;  // what the player is doing here; empty while he isn't
   std::string timeLeft_;
   float share_ = 0;  // of the work that was left at the last look
-  float lastLook_ = 0;
+  float lastLook_ = 0, lastFrame_ = 0;
+  float usualTime_ = 0;  // what was done since the last look would have taken so long at the usual speed
   std::array<float, 5> paces_{};  // what was done in a second, at the last looks
   int32_t looks_ = 0;
   float usualSpeed_ = 1;    // of the player's work

@@ -98,6 +98,19 @@ TEST(HuntHud, TheTimeThatIsLeftDoesNotLeapWhenThePlayerConcentratesOrStops) {
   }
 }
 
+TEST(HuntHud, TheTimeThatIsLeftIsRightFromTheBeginningForWhoeverConcentratesAtOnce) {
+  for (const double wait : {0.3, 0.7, 1.2}) {
+    Repair match;
+    match.Run(wait);
+    match.Press(engine::Key::Digit1);
+    match.RunUntil("it is shown", [&] { return match.Caption().find(':') != std::string::npos; });
+    EXPECT_THAT(match.Caption(), testing::HasSubstr("00:"));
+    const int32_t first = match.SecondsLeft();
+    match.Run(2);
+    EXPECT_NEAR(match.SecondsLeft(), first - 4, 2) << wait;
+  }
+}
+
 TEST(HuntHud, WhoeverTapsAtTheWrongMomentReadsWhy) {
   Repair match;
   match.Run(0.5);
