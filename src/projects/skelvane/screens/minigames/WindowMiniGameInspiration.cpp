@@ -77,6 +77,7 @@ void WindowMiniGameInspiration::AfterShow(const Params& parameters) {
   const bool isLesson = IsLesson();
   if (isLesson) phaseTime_ *= 2;
   PlaceArcs();
+  hand->SetLocalEulerAngles({});
   Say("minigame_inspiration");
   Start(Run(isLesson ? timeToRead : phaseTime_), &game_);
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Open);
@@ -134,6 +135,7 @@ Routine WindowMiniGameInspiration::Run(float wait) {
 // Of each arc only the part ahead of the sweep is left.
 void WindowMiniGameInspiration::ShowSweep() {
   ExtensionMethods::SafeSetFill(bgr0, 1 - Sweep());
+  hand->SetLocalEulerAngles({0, 0, -360 * Sweep()});
   for (size_t i = 0; i < full.size(); i++)
     full[i]->SetFillAmount(std::max(0.0f, std::min(targetSize, positionsFull[i] + targetSize / 2 - Sweep())));
 }
@@ -192,6 +194,7 @@ void WindowMiniGameInspiration::Describe(engine::Type& type) {
   type.Field("bgr0", &WindowMiniGameInspiration::bgr0);
   type.Field("bgr1", &WindowMiniGameInspiration::bgr1);
   type.Field("red4", &WindowMiniGameInspiration::red4);
+  type.Field("hand", &WindowMiniGameInspiration::hand);
   type.Field("button", &WindowMiniGameInspiration::button);
   type.Field("key", &WindowMiniGameInspiration::key);
   type.Field("words", &WindowMiniGameInspiration::words);
