@@ -327,8 +327,10 @@ Routine GameControllerSkelvane::CreateCoroutine() {
 
 std::string GameControllerSkelvane::DrawTip() {
   const ReferenceUnitSkelvane* character = LocalPlayer()->DataUnit()->Reference();
-  return engine::Text::Format("label_tip_{0}_{1}", character->labelHelper,
-                              engine::Client::Current().random.Int(0, character->partingWordsCount));
+  const int32_t count = character->partingWordsCount;
+  const int32_t drawn = engine::Client::Current().random.Int(0, count);
+  lastTip_ = drawn == lastTip_ && count > 1 ? (drawn + 1) % count : drawn;  // a new one for each match
+  return engine::Text::Format("label_tip_{0}_{1}", character->labelHelper, lastTip_);
 }
 
 Dictionary* GameControllerSkelvane::BattleInventory() {

@@ -190,6 +190,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   Routine waitForStartCoroutine_, connectionCoroutine_, createCoroutine_, endCoroutine_;
   double startSearchtime_ = 0, startTime_ = 0;
   bool endCoroutineStarted_ = false, endCoroutineProlongation_ = false;
+  int32_t lastTip_ = -1;
   std::string nobodyFree_;  // the text that says how the last free survivor was lost; empty while one is left
   bool hasWon_ = false;     // known once the match is over
   bool isCutOff_ = false;   // it is over because the connection was lost
