@@ -7,6 +7,7 @@
 #include "data/references/ReferenceName.h"
 #include "economy/prices/IPrice.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
@@ -31,6 +32,13 @@ void WindowReward::AfterShow(const Params& parameters) {
   if (!reward_) return Close();
   UpdateData();
   ExtensionMethods::SafePlay(reward_->SoundOpen());
+  if (timeToNotice > 0) Start(BeNoticed(), &noticing_);
+}
+
+Routine WindowReward::BeNoticed() {
+  canvasGroup->blocksPointer = false;
+  co_await Seconds(timeToNotice);
+  canvasGroup->blocksPointer = true;
 }
 
 void WindowReward::UpdateData() {
@@ -68,6 +76,7 @@ void WindowReward::Describe(engine::Type& type) {
   type.Field("amountText", &WindowReward::amountText);
   type.Field("buttonText", &WindowReward::buttonText);
   type.Field("view", &WindowReward::view);
+  type.Field("timeToNotice", &WindowReward::timeToNotice);
 }
 ENGINE_TYPE(WindowReward)
 

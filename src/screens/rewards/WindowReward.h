@@ -24,6 +24,8 @@ class WindowReward : public Window {
   Ref<engine::TextGraphic> amountText;
   Ref<engine::TextGraphic> buttonText;
   Ref<UTView> view;  // plays Open, and Actuate between the click and the close
+  // For so many seconds clicks go on to the page behind it: whoever clicks then hasn't seen the window yet.
+  float timeToNotice = 0;
 
   static void Describe(engine::Type& type);
 
@@ -32,11 +34,13 @@ class WindowReward : public Window {
   void AfterShow(const Params& parameters) override;
 
  private:
+  Routine BeNoticed();
   void UpdateData();
   void Accept();
   void Finish();
 
   Ref<MessageBoxParams> reward_;
+  Routine noticing_;
   bool isAccepted_ = false;  // a second click must not run the callbacks again: they may grant the reward
 };
 

@@ -2,6 +2,8 @@
 
 #include "projects/skelvane/match/GameControllerSkelvane.h"
 
+#include <utility>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
@@ -65,6 +67,12 @@ void GameControllerSkelvane::OfferGift() {
   EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, true,
                             {Page::Congratulation, Page::Base, box});
   gift->SetShowed(true);
+}
+
+void GameControllerSkelvane::NoteGift(bool isOpen) {
+  if (!std::exchange(isGiftOpen_, isOpen) || isOpen) return;
+  auto* gift = rewardMessage.GetData<DataRewardMessage>();
+  if (gift && !gift->Got()) gift->SetShowed(false);
 }
 
 void GameControllerSkelvane::OnClickReward() {

@@ -113,6 +113,7 @@ void GameControllerSkelvane::Reaction(Message message, const Params& parameters)
     case Message::ToHangar:
       return LeaveMatch(parameters.Get<std::string>() == "exit");
     case Message::SetPage:
+      NoteGift(parameters.Get<Page>() == Page::Congratulation);
       if (parameters.Get<Page>() == Page::Base) OnHubOpened();
       return;
     case Message::NetMessageReceive:

@@ -172,6 +172,8 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
 
   void OnHubOpened();
   void OfferGift();
+  // A gift from which another page has led the player away is offered again.
+  void NoteGift(bool isOpen);
   void ProcessFriendsGroups(Message message, const Params& parameters);
   void ProcessFriendAction(FriendsActionType action, const Params& parameters);
   void RelayToCamera(Message message, const Params& parameters);
@@ -191,6 +193,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   double startSearchtime_ = 0, startTime_ = 0;
   bool endCoroutineStarted_ = false, endCoroutineProlongation_ = false;
   int32_t lastTip_ = -1;
+  bool isGiftOpen_ = false;
   std::string nobodyFree_;  // the text that says how the last free survivor was lost; empty while one is left
   bool hasWon_ = false;     // known once the match is over
   bool isCutOff_ = false;   // it is over because the connection was lost
