@@ -74,6 +74,7 @@ void GameControllerSkelvane::AddController(IUnitController* unit) {
     player->OnUpdateState().Add(this, [this, isMine = player->IsMine()](PlayerState state) {
       ShowCaught();
       NoteLastFree(isMine, state);
+      if (isMine && state != PlayerState::Escaped) stateBeforeEscape_ = state;
     });
   }
 }
@@ -244,7 +245,7 @@ GameResult* GameControllerSkelvane::LocalResult(bool win) {
     Statistics()->IncrementStat(me->Id(), "stats.common.perfect", 1);
 
   GameResult* result = NewResult(me->Id(), win);
-  if (result->Result() == BattleResult::Defeat) result->SetLossKey(LossKey());
+  result->SetWhyKey(WhyKey(result->Result()));
   result->SetKills(kills);
   result->SetEscape(escapes);
   result->SetExempt(static_cast<int64_t>(Statistics()->GetStat(me->Id(), "stats.survivor.escape_ally", 0) +
@@ -253,8 +254,10 @@ GameResult* GameControllerSkelvane::LocalResult(bool win) {
   return result;
 }
 
-std::string GameControllerSkelvane::LossKey() {
-  if (!mine_ || mine_->Team() == HuntTeams::hunter) return "";
+std::string GameControllerSkelvane::WhyKey(BattleResult outcome) {
+  if (!mine_ || mine_->Team() == HuntTeams::hunter || outcome == BattleResult::Draw) return "";
+  if (outcome == BattleResult::Victory)
+    return stateBeforeEscape_ == PlayerState::Knocked ? "result_won_lying" : "result_won";
   return mine_->PlayerHasState(PlayerState::Dead) ? "result_lost_life" : nobodyFree_;
 }
 
@@ -319,6 +322,7 @@ void GameControllerSkelvane::LeaveMatch(bool gaveUp) {
   hasTeam_ = {};
   spawnedPlayers_.clear();
   nobodyFree_.clear();
+  stateBeforeEscape_ = {};
   current_ = nullptr;
   rotateFrom = 45;
   rotateDelta = 0;

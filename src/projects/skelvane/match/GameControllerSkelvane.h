@@ -21,6 +21,7 @@ class IQuest;
 class PlayerSkelvane;
 class SoundGetter;
 class StatValueChanger;
+enum class BattleResult : int32_t;
 enum class FriendsActionType : int32_t;
 enum class PlayerState : int32_t;
 
@@ -160,7 +161,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   void ShowCaught();
   // Remembers what left nobody free to open the cages.
   void NoteLastFree(bool isMine, PlayerState state);
-  std::string LossKey();
+  std::string WhyKey(BattleResult outcome);
   bool HasWon(IQuest* quest);
   void CreditHunter();
   GameResult* NewResult(const std::string& playerId, bool win);
@@ -194,6 +195,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   bool endCoroutineStarted_ = false, endCoroutineProlongation_ = false;
   int32_t lastTip_ = -1;
   bool isGiftOpen_ = false;
+  PlayerState stateBeforeEscape_{};  // the player's own
   std::string nobodyFree_;  // the text that says how the last free survivor was lost; empty while one is left
   bool hasWon_ = false;     // known once the match is over
   bool isCutOff_ = false;   // it is over because the connection was lost
