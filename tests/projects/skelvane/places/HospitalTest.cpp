@@ -6,6 +6,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/escapes/ElevatorManager.h"
 #include "projects/skelvane/map/escapes/ElevatorTrigger.h"
 #include "projects/skelvane/map/traps/SimpleScreamer.h"
@@ -14,6 +15,7 @@
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
+#include "tests/support/MessageRecorder.h"
 #include "units/controllers/PlayerState.h"
 #include "world/maps/IMapObject.h"
 
@@ -132,6 +134,23 @@ TEST(Elevator, WhoeverHasCalledItCanLeaveAtOnceFromWhereHeStands) {
   match.Client(0).Of<engine::Input>().Press(engine::Key::E);
   match.RunUntil(
       "it leaves", [] { return ElevatorMatch::Lift()->opened->IsActive(); }, 3);
+}
+
+TEST(Elevator, TellsWhoeverWaitsHowToLeaveAtOnceAndWhyHeHasWonLyingOnTheGround) {
+  ElevatorMatch match;
+  match.Move(0, ElevatorMatch::At(-1.3f, -1.3f));
+  match.Run(0.5);
+  match.Call(0);
+  MessageRecorder messages(StaticType::UI);
+  match.When([] { return PlaceMatch::Thing("elevator.button")->GetAvailable(); });
+  match.Run(1.5);
+  ASSERT_GT(messages.Count(Message::HintBegin), 0);
+  EXPECT_EQ(messages.Last(Message::HintBegin).Get<ReferenceHint>()->Id(), "hints.elevator.leave");
+  match.Wound(0, 1000);
+  match.RunUntil(
+      "it has taken him along", [] { return HuntMatch::CurrentPage() == Page::Result; }, 20);
+  EXPECT_THAT(match.Client(0).driver.Text("Header/Line"), testing::StartsWith("Victory"));
+  EXPECT_THAT(match.Client(0).driver.Text("Own/Tip/Words"), testing::StartsWith("You were down"));
 }
 
 TEST(Elevator, HasNoSignForASecondCallWhileItComes) {
