@@ -204,6 +204,11 @@ class TextLayoutBuilder {
     // The library ends the program at the two halves of a flag. As letters they stay together too.
     std::ranges::replace_if(
         characters, [](utf32_t one) { return one >= 0x1F1E6 && one <= 0x1F1FF; }, 'a');
+    // In Russian, no line begins with the dash inside a sentence.
+    constexpr utf32_t dash = 0x2014, firmBlank = 0xA0;
+    for (size_t i = 1; i < characters.size(); i++) {
+      if (characters[i] == dash && characters[i - 1] == ' ') characters[i - 1] = firmBlank;
+    }
     std::vector<char> breaks(text.size());
     set_linebreaks_utf32(characters.data(), characters.size(), "", breaks.data());
     return breaks;

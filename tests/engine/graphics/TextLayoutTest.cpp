@@ -67,6 +67,9 @@ TEST(TextLayout, BreaksLinesWhereTheLanguageDoes) {
   EXPECT_THAT(Starts(Lay("The quick brown fox jumps over the lazy dog", 200)), ElementsAre(0, 10, 20, 31));
   EXPECT_THAT(Starts(Lay("你好世界你好世界", 100)), ElementsAre(0, 9, 18));
   EXPECT_THAT(Starts(Lay("你好世。界", 97)), ElementsAre(0, 6));  // no line begins with the full stop
+  const float beforeDash = Lay("Победите в ней").Width() + 5;
+  EXPECT_THAT(Starts(Lay("Победите в ней — и всё", beforeDash)), ElementsAre(0, 20))
+      << "no line begins with the dash";
   EXPECT_THAT(Starts(Lay("Supercalifragilistic", 100)), ElementsAre(0, 5, 12));
   EXPECT_THAT(Starts(Lay("a\n\nb\n", 100)), ElementsAre(0, 2, 3, 5));
   EXPECT_THAT(Starts(Lay("a <color=red>b<br>c</color>")), ElementsAre(0, 18));
