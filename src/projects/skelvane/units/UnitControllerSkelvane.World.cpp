@@ -242,8 +242,8 @@ void UnitControllerSkelvane::OnAlertInteract(engine::Transform* source) {
   if (!isMine) return BonusApplier()->IncrementCounter(ability->logic, 1);
   statAlertSuccesses_++;
   StartAutopilot(engine::Vector3::Zero());
-  if (source) StartCharge(MapUnits::GroundOf(source));
   abilitiesController->UseAbilityHost(ability, AbilityMode::None);
+  if (source) StartCharge(MapUnits::GroundOf(source));  // which is over at once if he stands there
 }
 
 void UnitControllerSkelvane::ListenToAlert(IAlertPoint* alert) {

@@ -123,7 +123,7 @@ void PanelBattleSkelvane::EachFrame() {
 }
 
 void PanelBattleSkelvane::AnswerNearestCry() {
-  if (ItemAlert* cry = ItemAlert::Nearest(engine::Client::Current().scenes.All<ItemAlert>()))
+  if (ItemAlert* cry = ItemAlert::Meant(engine::Client::Current().scenes.All<ItemAlert>()))
     cry->OnClickAlert();
 }
 

@@ -50,7 +50,8 @@ const std::string perfectHearingAbility = "ability.maniac.perfectHearing";
 const std::string spiderSenseAbility = "ability.survivor.spiderSense";
 const std::string spiderSenseAura = "ability.survivor.aura.spiderSense";
 constexpr float downwards = -180;
-constexpr float upwards = 90;  // from the right
+constexpr float upwards = 90;     // from the right
+constexpr float reaction = 0.5f;  // seconds from seeing a sign to pressing
 
 // None when the unit lacks it.
 ReferenceAbility* AvailableAbility(IUnitController* unit, const std::string& id) {
@@ -73,6 +74,13 @@ float StatOf(ReferenceAbility* ability, SettingName name) { return ability->Sett
 
 float DistanceToHunter(IUnitController* unit) {
   return BehaviourBase::SpecialDispatcher()->MinDistanceToMan(unit->Transform()->Position());
+}
+
+// While a hunter strikes or is stunned, his charge would pass without a step.
+bool HasHandsFree(IUnitController* unit) {
+  const bool isHeld =
+      unit->HasCondition({UnitCondition::Attack, UnitCondition::Stun, UnitCondition::ActionFull});
+  return AlertAbility(unit) && !(IsHunterUnit(unit) && isHeld);
 }
 
 // With headphones, also from where.
@@ -119,33 +127,40 @@ IAlertPoint* ItemAlert::ShownNoise() {
   return isPointing_ && !IsHeart() && alert_ && alert_->UIPoint() ? alert_.Get() : nullptr;
 }
 
-bool ItemAlert::IsOfPrisoner() {
+bool ItemAlert::IsOfPrisoner() const {
   auto* pain = As<SimplePain>(alert_.Get());
   return pain && pain->IsPrisoner();
 }
 
 bool ItemAlert::IsButton() const { return isPointing_ && alpha->blocksPointer; }
 
-ItemAlert* ItemAlert::Nearest(const std::vector<ItemAlert*>& signs) {
+ItemAlert* ItemAlert::NearestOf(const std::vector<ItemAlert*>& signs, bool (ItemAlert::*counts)() const) {
   IUnitController* unit = LocalUnit::Current();
   ItemAlert* nearest = nullptr;
   for (ItemAlert* sign : signs) {
-    if (!unit || !sign->IsButton() || !sign->ShownNoise()) continue;
+    if (!unit || !sign->alert_ || !sign->alert_->UIPoint() || !(sign->*counts)()) continue;
     if (!nearest || sign->DistanceTo(unit) < nearest->DistanceTo(unit)) nearest = sign;
   }
   return nearest;
 }
 
+ItemAlert* ItemAlert::Nearest(const std::vector<ItemAlert*>& signs) {
+  return NearestOf(signs, &ItemAlert::IsButton);
+}
+
+ItemAlert* ItemAlert::Meant(const std::vector<ItemAlert*>& signs) {
+  ItemAlert* offered = Nearest(signs);
+  return offered ? offered : NearestOf(signs, &ItemAlert::TakesPress);
+}
+
 // At his own cage, a hunter would only waste the charge.
-bool ItemAlert::CanAnswer(IUnitController* unit) {
+bool ItemAlert::CanAnswer(IUnitController* unit) const {
   return IsCry(alert_->Source()) && !(IsHunterUnit(unit) && IsOfPrisoner());
 }
 
-// While a hunter strikes or is stunned, or at a closed door, his charge would pass without a step.
+// At a closed door, a hunter's charge would pass without a step.
 bool ItemAlert::CanAnswerNow(IUnitController* unit) {
-  const bool isHeld =
-      isShut_ || unit->HasCondition({UnitCondition::Attack, UnitCondition::Stun, UnitCondition::ActionFull});
-  return alpha->alpha > 0 && CanAnswer(unit) && AlertAbility(unit) && !(IsHunterUnit(unit) && isHeld);
+  return !isAnswered_ && CanAnswer(unit) && HasHandsFree(unit) && !(IsHunterUnit(unit) && isShut_);
 }
 
 // Showing
@@ -216,6 +231,7 @@ bool ItemAlert::IsHeardBy(IUnitController* unit) {
 void ItemAlert::ShowNoise(IUnitController* unit) {
   ReferenceAbility* answer = AlertAbility(unit);
   ExtensionsBase::Reaction(StaticType::UI, Message::MiniGameAlert);
+  isAnswered_ = false;
   SetShown(true);
   const bool canAnswer = CanAnswerNow(unit);
   ShowAsButton(unit, canAnswer);
@@ -266,13 +282,14 @@ float ItemAlert::ShowTimeFor(IUnitController* unit) {
   return time;
 }
 
-// It fades before it goes, so that nobody taps it a moment too late and wonders why nothing happens.
+// It fades before it goes, so that nobody is surprised in the moment in which he reaches for it.
 Routine ItemAlert::HideAfter(float time) {
   constexpr float fading = 1.5f, faintest = 0.25f;
-  co_await Seconds(std::max(time - fading, 0.0f));
-  for (float left = std::min(time, fading); left > 0; left -= engine::Client::Current().clock.Delta()) {
-    const bool isAnswered = alpha->alpha == 0;
-    if (!isAnswered) alpha->alpha = faintest + (1 - faintest) * left / fading;
+  const engine::Clock& clock = engine::Client::Current().clock;
+  const float end = clock.Now() + time;
+  for (float left = time; left > 0; left = std::min(end, followedAt_ + fading) - clock.Now()) {
+    if (!isAnswered_) alpha->alpha = faintest + (1 - faintest) * std::min(left / fading, 1.0f);
+    ExtensionMethods::SafeSetFill(timeLeft, (end - clock.Now()) / time);
     co_await NextFrame();
   }
   SetShown(false);
@@ -281,9 +298,16 @@ Routine ItemAlert::HideAfter(float time) {
 void ItemAlert::SetShown(bool shown) {
   isPointing_ = shown;
   alpha->alpha = shown ? 1 : 0;
-  alpha->blocksPointer = shown;
   if (!shown) view->KillAnimations();
-  object->SetActive(shown);
+  if (shown) object->SetActive(true);
+  Rest();
+}
+
+// Once it has gone it waits unseen for a late press.
+void ItemAlert::Rest() {
+  if (isPointing_) return;
+  alpha->blocksPointer = WasOffered();
+  object->SetActive(alpha->blocksPointer || answer_.IsRunning());
 }
 
 void ItemAlert::BringToFront() { transform->SetSiblingIndex(transform->Parent()->ChildCount()); }
@@ -305,27 +329,24 @@ void ItemAlert::OnViewAnimationComplete(UTView*, UIAnimationEvent event) {
 // Pointing
 
 void ItemAlert::EachFrame() {
+  if (!IsHeart()) Rest();
   IUnitController* unit = isPointing_ ? LocalUnit::Current() : nullptr;
   if (!unit || !alert_ || !alert_->UIPoint()) return;
   TurnTowards(AngleTo(alert_->UIPoint()->Position(), unit));
   if (IsHeart()) return;
   const bool isAside = pointer_ && pointer_->LeadsHunter();
-  if (isAside && CanAnswer(unit) && HasTurnedElsewhere()) return OnAlertStop();
+  // It goes when a new hunter follows somebody else by now.
+  const float now = engine::Client::Current().clock.Now();
+  if (!isAside || !CanAnswer(unit) || !pointer_->LeadsElsewhere(alert_->UIPoint()->Position()))
+    followedAt_ = now;
   ShowDistance(unit, isAside);
   if (const bool canAnswer = CanAnswerNow(unit); canAnswer != alpha->blocksPointer)
     ShowAsButton(unit, canAnswer);
+  if (IsButton()) offeredAt_ = now;
   ShowKey();
   LeaveTrail();
   const bool hasArrow = !isAside && !IsBeside(unit);
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, hasArrow);
-}
-
-// He follows somebody else by now. A finger that is about to tap the sign still finds it.
-bool ItemAlert::HasTurnedElsewhere() {
-  constexpr float reaction = 1;  // seconds
-  const float now = engine::Client::Current().clock.Now();
-  if (!pointer_->LeadsElsewhere(alert_->UIPoint()->Position())) followedAt_ = now;
-  return now - followedAt_ > reaction;
 }
 
 // From so near, the arrow would point past whoever makes the noise.
@@ -392,12 +413,12 @@ void ItemAlert::Turn(float angle) {
   alertIcon->transform->SetRotation(engine::Quaternion::Identity());
   if (valueBg) valueBg->transform->SetRotation(engine::Quaternion::Identity());
   if (key) key->transform->SetRotation(engine::Quaternion::Identity());
+  if (timeLeft) timeLeft->transform->SetRotation(engine::Quaternion::Identity());
 }
 
-// Tapping
+// Pressing
 
 void ItemAlert::LeaveTrail() {
-  constexpr float reaction = 0.5f;  // seconds
   const float now = engine::Client::Current().clock.Now();
   std::erase_if(trail_, [&](const Mark& mark) { return now - mark.time > reaction; });
   const auto* sign = As<engine::Rectangle>(button->transform);
@@ -414,9 +435,38 @@ bool ItemAlert::CatchesPointer(const engine::Vector2& screen) {
 // A click would need the sign to stay below the pointer until the release.
 void ItemAlert::WhenPressed(const engine::Pointer&) { OnClickAlert(); }
 
-void ItemAlert::OnClickAlert() {
+bool ItemAlert::WasOffered() const {
+  return offeredAt_ && engine::Client::Current().clock.Now() - *offeredAt_ <= reaction;
+}
+
+// Who presses twice means one cry: during a charge, the second press is no answer to another one.
+bool ItemAlert::TakesPress() const {
   IUnitController* unit = LocalUnit::Current();
-  if (!unit || !CanAnswerNow(unit)) return;
+  if (!unit || !alert_ || isAnswered_ || !CanAnswer(unit) || unit->HasCondition({UnitCondition::Autopilot}))
+    return false;
+  return WasOffered() || (isPointing_ && !isShut_);
+}
+
+void ItemAlert::OnClickAlert() {
+  if (!TakesPress()) return;
+  answer_.Stop();
+  Start(AnswerWhenFree(), &answer_);
+}
+
+// A hunter who is between two blows at the end of a frame has begun the second one by the next.
+Routine ItemAlert::AnswerWhenFree() {
+  constexpr float patience = 1.5f;  // seconds, in which he strikes once
+  const float until = engine::Client::Current().clock.Now() + patience;
+  while (engine::Client::Current().clock.Now() < until && alert_ && alert_->UIPoint()) {
+    IUnitController* unit = LocalUnit::Current();
+    if (unit && HasHandsFree(unit)) co_return Answer(unit);
+    co_await FrameEnd();
+  }
+}
+
+void ItemAlert::Answer(IUnitController* unit) {
+  isAnswered_ = true;
+  offeredAt_.reset();
   alpha->alpha = 0;
   alpha->blocksPointer = false;
   alert_->OnInteract()(alert_->UIPoint());
@@ -432,6 +482,7 @@ void ItemAlert::Describe(engine::Type& type) {
   type.Field("button", &ItemAlert::button);
   type.Field("tapArea", &ItemAlert::tapArea);
   type.Field("key", &ItemAlert::key);
+  type.Field("timeLeft", &ItemAlert::timeLeft);
   type.Field("view", &ItemAlert::view);
   type.Field("value", &ItemAlert::value);
   type.Field("valueBg", &ItemAlert::valueBg);

@@ -33,7 +33,8 @@ class SoundGetter;
 
 // An arrow around the middle of the screen that points to a noise, or the hunter's heartbeat as a survivor
 // feels it. An arrow that can be answered takes a press at once, and also where it was a moment ago, since it
-// turns with whoever runs past.
+// turns with whoever runs past. It still does so for half a second after it has gone, since nobody reaches
+// for it faster, and a press counts as soon as the player has his hands free.
 class ItemAlert : public ListItem, public engine::HandlesPointerDown, public engine::PointerFilter {
  public:
   Ref<engine::Image> alertIcon;
@@ -44,6 +45,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   Ref<engine::Button> button;
   Ref<engine::SceneObject> tapArea;  // all places to which the button may turn
   Ref<engine::SceneObject> key;      // that answers the nearest one
+  Ref<engine::Image> timeLeft;       // a ring on the button, which runs out
   Ref<UTView> view;                  // Open is a heartbeat, Custom1 the flashing of a noise
   Ref<engine::TextGraphic> value;    // the distance to the hunter
   Ref<engine::Image> valueBg;
@@ -57,11 +59,14 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   bool IsHeart();
   // The noise to which it points now, or none.
   IAlertPoint* ShownNoise();
-  bool IsOfPrisoner();
+  bool IsOfPrisoner() const;
   // The player can tap it now.
   bool IsButton() const;
-  // The nearest cry of those, which is the one that the key answers.
+  // The nearest cry of those that can be answered, which is the one that shows the key.
   static ItemAlert* Nearest(const std::vector<ItemAlert*>& signs);
+  // The one that a press of the key means: that one, or else one whose sign has just gone or that he can
+  // answer as soon as he has his hands free.
+  static ItemAlert* Meant(const std::vector<ItemAlert*>& signs);
   // As by a tap.
   void OnClickAlert();
   void WhenPressed(const engine::Pointer& pointer) override;
@@ -81,14 +86,20 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   bool IsOwnWork(IUnitController* unit);
   bool IsWayOut();
   bool IsHeardBy(IUnitController* unit);
-  bool CanAnswer(IUnitController* unit);
+  static ItemAlert* NearestOf(const std::vector<ItemAlert*>& signs, bool (ItemAlert::*counts)() const);
+  bool CanAnswer(IUnitController* unit) const;
   bool CanAnswerNow(IUnitController* unit);
+  bool WasOffered() const;
+  bool TakesPress() const;
+  Routine AnswerWhenFree();
+  void Answer(IUnitController* unit);
   void ShowNoise(IUnitController* unit);
   void ShowAsButton(IUnitController* unit, bool canAnswer);
   void ShowKey();
   float ShowTimeFor(IUnitController* unit);
   Routine HideAfter(float time);
   void SetShown(bool shown);
+  void Rest();
   void BringToFront();
   void AdjustPace();
   float DistanceTo(IUnitController* unit);
@@ -99,7 +110,6 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   void ShowDistance(IUnitController* unit, bool isAside);
   bool IsBeside(IUnitController* unit);
   void LeaveTrail();
-  bool HasTurnedElsewhere();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
 
   // Where the button was, from the middle of the screen.
@@ -112,9 +122,12 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   Link<ObjectivePointer> pointer_;
   float radius_ = 0;  // from the middle of the screen to the sign
   Routine showing_;
-  bool isPointing_ = false;     // at its alert, in each frame
-  bool interact_ = false;       // the player may answer the last alert
-  std::optional<float> angle_;  // of the rotator
+  bool isPointing_ = false;         // at its alert, in each frame
+  bool interact_ = false;           // the player may answer the last alert
+  bool isAnswered_ = false;         // he has
+  std::optional<float> offeredAt_;  // when he last could
+  Routine answer_;                  // to which he waits until he has his hands free
+  std::optional<float> angle_;      // of the rotator
   WayAhead way_;
   engine::Vector3 source_;  // of the noise, on the ground
   engine::Vector3 corner_;  // on the way there
@@ -122,7 +135,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   float nextSearch_ = 0;
   std::vector<Mark> trail_;
   float size_ = 1;
-  float followedAt_ = 0;   // when the way of a new hunter last led to whoever is heard
+  float followedAt_ = 0;   // when the way of a new hunter last led to whoever is heard, or needn't
   int32_t alertSkip_ = 0;  // heartbeats so far: every other one pulses, unless the hunter is near
 };
 
