@@ -98,7 +98,8 @@ void WindowShopSkelvane::TrySwitchPage(const std::string& resourceID) {
     return offer && (offer->Id() == resourceID || offer->Reward()->ResourceId() == resourceID);
   };
   const bool isSold = !resourceID.empty() && std::ranges::any_of(softActions, sells);
-  tabNavigator->OnSelect(isSold ? softTabId : tabNavigator->LastTab());
+  const bool isUnsold = !resourceID.empty() && resourceID == unsoldResourceId;
+  tabNavigator->OnSelect(isSold ? softTabId : isUnsold ? unsoldTabId : tabNavigator->LastTab());
 }
 
 void WindowShopSkelvane::OnChangeTabPage(const std::string& id) {
@@ -178,6 +179,8 @@ void GiftPlace::Describe(engine::Type& type) {
 void WindowShopSkelvane::Describe(engine::Type& type) {
   type.Field("tabNavigator", &WindowShopSkelvane::tabNavigator);
   type.Field("softTabId", &WindowShopSkelvane::softTabId);
+  type.Field("unsoldResourceId", &WindowShopSkelvane::unsoldResourceId);
+  type.Field("unsoldTabId", &WindowShopSkelvane::unsoldTabId);
   type.Field("softActions", &WindowShopSkelvane::softActions);
   type.Field("softItemsPlace", &WindowShopSkelvane::softItemsPlace);
   type.Field("giftActionDatas", &WindowShopSkelvane::giftActionDatas);

@@ -40,7 +40,8 @@ struct GiftPlace {
 class WindowShopSkelvane : public WindowSkelvane {
  public:
   Ref<TabNavigator> tabNavigator;
-  std::string softTabId;  // of the tab with the offers
+  std::string softTabId;                      // of the tab with the offers
+  std::string unsoldResourceId, unsoldTabId;  // a resource that is only found, and the tab that says where
   std::vector<GetterBool> softActions;
   Ref<engine::Rectangle> softItemsPlace;
   std::vector<ReferenceGetter> giftActionDatas;
@@ -53,7 +54,7 @@ class WindowShopSkelvane : public WindowSkelvane {
   void UpdateData();
   // Creates the items of the offers, once.
   void UpdateSoftItems();
-  // Selects the tab that has the offer or sells the resource, else the default one.
+  // Selects the tab that has the offer, or that sells or explains the resource; else the default one.
   void TrySwitchPage(const std::string& resourceID);
 
   static void Describe(engine::Type& type);

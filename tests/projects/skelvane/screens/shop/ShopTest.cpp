@@ -54,6 +54,9 @@ TEST(HuntShop, ACounterOpensItsTabAndAnOfferIsPaidOnceOnBothSides) {
   });
   client.Run(0.6);
   EXPECT_THAT(messages.Texts(), Contains("RequestPage Shop, Base, resources.soft, resources.soft"));
+  client.Tap("ItemResource [resources.hard]/Plus");
+  EXPECT_TRUE(client.driver.IsActive("Body/About"));
+  client.Tap("ItemResource [resources.soft]/Plus");
   EXPECT_TRUE(client.driver.IsActive("Body/Offers"));
 
   auto* analytics = ServiceRecorder::Add<AnalyticsRecorder>();
@@ -85,7 +88,9 @@ TEST(HuntShop, SaysWhatIsMissingOverAnyPageUntilItIsAnswered) {
   client.Tap("NoResource(Clone)/Window/Answers/Get");
   EXPECT_EQ(client.CurrentPage(), Page::Shop);
   EXPECT_FALSE(client.driver.IsActive("NoResource(Clone)"));
+  EXPECT_TRUE(client.driver.IsActive("Body/About")) << "It says where gems come from";
 
+  client.Tap("Tabs/Offers");
   client.Tap("Offers/ItemShop(Clone)");
   for (const Page expected : {Page::Shop, Page::Base}) {
     client.driver.Press(engine::Key::Escape);
