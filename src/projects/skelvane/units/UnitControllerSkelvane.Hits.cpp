@@ -238,7 +238,7 @@ void UnitControllerSkelvane::EscapedHost() {
 void UnitControllerSkelvane::EscapedLocal() {
   if (!IsActive()) return;
   SetActive(false);
-  if (!isMine) MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_escaped");
+  if (!isMine) MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_escaped", this);
   ExtensionsBase::Reaction(StaticType::UI, Message::PlayerEscaped, {this});
 }
 

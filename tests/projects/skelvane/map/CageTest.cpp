@@ -232,7 +232,7 @@ TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   match.Use(2, "cage.1_ally");
   EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(1); }), 3, 0.1);
   EXPECT_THAT(analytics->Take(), testing::Not(Contains(HasSubstr("cage_escape"))));
-  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_prisoner_rescued");
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_prisoner_rescued_by");
 
   // Damage to the cage stays, and lowers the level of the next prisoner. He is one who is rescued fast.
   CageMatch::First()->IncrementCounter(2);

@@ -1,7 +1,9 @@
 #include "combat/interaction/InteractiveActor.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/QuestObject.h"
 #include "core/messages/Message.h"
+#include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Client.h"
@@ -91,6 +93,27 @@ TEST(Elevator, OpensByItselfAndTakesWhoeverStandsThere) {
   const Vector3 late = match.Unit(2)->transform->Position() - ElevatorMatch::At(0, 0);
   EXPECT_TRUE(late.z < 0 && late.Length() < 4) << Value(late).ToText();
   EXPECT_TRUE(PlaceMatch::The<ElevatorTrigger>()->Units().empty());
+}
+
+TEST(Elevator, WhoeverLeavesFromBeforeItIsSeenRunningIn) {
+  ElevatorMatch match;
+  const engine::Transform* exit = ElevatorMatch::Lift()->questExit->transform;
+  match.Call(0);
+  match.Move(2, ElevatorMatch::At(-1, -2));
+  match.RunUntil("she has left", [&] { return match.HasEscaped(2); });
+  const auto runner = [&]() -> engine::Transform* {
+    const auto& figures = exit->Children();
+    const auto shown = std::ranges::find_if(figures, [](engine::Transform* each) {
+      return each->object->Get<engine::Animator>() && each->object->IsActive();
+    });
+    return shown == figures.end() ? nullptr : *shown;
+  };
+  ASSERT_TRUE(runner());
+  match.Run(0.7);
+  ASSERT_TRUE(runner());
+  EXPECT_GT(exit->PointToLocal(runner()->Position()).z, 0);
+  match.Run(0.5);
+  EXPECT_FALSE(runner());
 }
 
 TEST(Elevator, TheMapShowsOnlyTheOneThatWorks) {

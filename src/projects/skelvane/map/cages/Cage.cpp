@@ -18,6 +18,7 @@
 #include "engine/outside/rooms/NetworkView.h"
 #include "engine/scene/SceneObject.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
+#include "media/tweens/ITweenAnimation.h"
 #include "projects/skelvane/alerts/SimpleAlert.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/MapEvents.h"
@@ -59,10 +60,17 @@ bool IsBot(IUnitController* unit) {
   return !unit->IsMine() && (unit->IsLocal() || (view && view->IsRoomObject()));
 }
 
+void TellOfRescue(IActor* rescuer) {
+  const bool isNamed = rescuer && rescuer->Owner() && !rescuer->IsMine();
+  if (isNamed) return MatchNews::GoodFor(HuntTeams::survivors, "match_prisoner_rescued_by", rescuer->Owner());
+  MatchNews::GoodFor(HuntTeams::survivors, "match_prisoner_rescued");
+}
+
 // Whoever stands where the walls have dropped would be locked in too. Each client moves the units that it
 // hosts.
 void PutOutOthers(Cage* cage, IUnitController* prisoner) {
   constexpr float height = 2, halfWidth = 1.05f, farthest = 4;  // metres
+  constexpr float seconds = 0.25f;
   IGameManager* game = OptionalServices::GameManager();
   for (const int32_t team : {HuntTeams::survivors, HuntTeams::hunter}) {
     const auto* units = game ? game->GetByTeam(team) : nullptr;
@@ -72,7 +80,8 @@ void PutOutOthers(Cage* cage, IUnitController* prisoner) {
       const engine::Vector3 place = cage->transform->PointToLocal(position);
       if (std::max(std::abs(place.x), std::abs(place.z)) > halfWidth || std::abs(place.y) > height) continue;
       const auto outside = engine::Navigation::NearestPoint(position, farthest);
-      other->Transform()->SetPosition(outside.value_or(cage->interactiveBehaviour->PointInterest()));
+      BehaviourBase::TweenEngine()->AnimLocalMove(
+          other->Transform(), outside.value_or(cage->interactiveBehaviour->PointInterest()), seconds, false);
     }
   }
 }
@@ -242,6 +251,7 @@ void Cage::OnRescueComplete(const std::vector<Ref<IActor>>& rescuers) {
   for (IActor* rescuer : rescuers) {
     if (rescuer && rescues && HasLivingPrisoner()) rescues->Increment(rescuer->PlayerId(), 1);
   }
+  if (HasLivingPrisoner() && !unit->IsMine()) TellOfRescue(rescuers.empty() ? nullptr : rescuers.front());
   FreeUnit(true);
 }
 
@@ -302,11 +312,10 @@ void Cage::FreeUnit(bool byAlly) {
   if (!unit) return engine::Log::Error("FreeUnit: unit is NULL", this);
   if (isTomb_) return;
   if (byEscapeTool) ReportEscape(true);
-  if (!unit->IsMine()) {
-    // With an ability or an item, he needs only a few seconds.
-    const std::string alone = byEscapeTool ? "match_prisoner_broke_out" : "match_prisoner_picked_lock";
-    MatchNews::GoodFor(HuntTeams::survivors, byAlly ? "match_prisoner_rescued" : alone);
-  }
+  // With an ability or an item, he needs only a few seconds.
+  if (!byAlly && !unit->IsMine())
+    MatchNews::GoodFor(HuntTeams::survivors,
+                       byEscapeTool ? "match_prisoner_broke_out" : "match_prisoner_picked_lock");
   unit->RespawnLocal(false);
 }
 

@@ -1,5 +1,7 @@
 #include "projects/skelvane/map/escapes/ExitRunners.h"
 
+#include <algorithm>
+
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -7,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "projects/skelvane/map/escapes/EscapePassengers.h"
+#include "units/animation/Turning.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -28,12 +31,17 @@ Routine ExitRunners::RunOn(Ref<engine::SceneObject> unit) {
     runner->transform->SetPosition(start->Position());
     runner->transform->SetRotation(start->Rotation());
   }
-  for (float left = time; left > 0;) {
+  float length = speed * time;
+  if (end) {
+    const engine::Vector3 way = Turning::Flat(end->Position() - runner->transform->Position());
+    length = std::min(length, way.Length());
+    if (length > 0) runner->transform->SetRotation(engine::Quaternion::LookRotation(way));
+  }
+  while (length > 0) {
     co_await NextFrame();
-    const float step = engine::Client::Current().clock.Delta();
-    runner->transform->SetPosition(runner->transform->Position() +
-                                   runner->transform->Forward() * (speed * step));
-    left -= step;
+    const float step = speed * engine::Client::Current().clock.Delta();
+    runner->transform->SetPosition(runner->transform->Position() + runner->transform->Forward() * step);
+    length -= step;
   }
   engine::Scenes::Destroy(runner);
 }
@@ -41,6 +49,7 @@ Routine ExitRunners::RunOn(Ref<engine::SceneObject> unit) {
 void ExitRunners::Describe(engine::Type& type) {
   type.Field("figure", &ExitRunners::figure);
   type.Field("start", &ExitRunners::start);
+  type.Field("end", &ExitRunners::end);
   type.Field("time", &ExitRunners::time);
 }
 ENGINE_TYPE(ExitRunners)

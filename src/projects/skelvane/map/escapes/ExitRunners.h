@@ -10,6 +10,7 @@ class ExitRunners : public BehaviourBase, public Subscriber {
  public:
   Ref<engine::SceneObject> figure;  // running on the spot, without a look and switched off
   Ref<engine::Transform> start;     // of the run; left out, where the unit was
+  Ref<engine::Transform> end;       // where the runner is gone; left out, he runs straight on
   float time = 3;                   // seconds until the runner is gone as well
 
   void Reaction(Message message, const Params& parameters) override;

@@ -260,6 +260,7 @@ void ItemAlert::ShowAsButton(IUnitController* unit, bool canAnswer) {
   engine::Color color = engine::Color::White();
   if (canAnswer) color = (IsHunterUnit(unit) ? negativeColor : positiveColor)->Color();
   ExtensionMethods::SafeSetColor(alertIcon, color);
+  ExtensionMethods::SafeSetColor(timeLeft, color);
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetColor(arrow, color);
   alpha->blocksPointer = canAnswer;                     // others may lie over a cry from the same direction
   ExtensionMethods::SafeSetGOstate(button, canAnswer);  // its disc would ask for a tap in vain
