@@ -36,7 +36,10 @@ constexpr float samePlace = 5;  // metres between a noise and whoever makes it
 }  // namespace
 
 // The HUD is hidden after each match, which ends its routines.
-void ObjectivePointer::WhenEnabled() {
+void ObjectivePointer::WhenEnabled() { TurnAtOnce(); }
+
+// In place of at the next look.
+void ObjectivePointer::TurnAtOnce() {
   watch_.Stop();
   Start(Watch(), &watch_);
 }
@@ -120,20 +123,20 @@ bool ObjectivePointer::LeavesAside(const engine::Vector3& place) const {
 bool ObjectivePointer::Heeds(const engine::Vector3& cry) {
   if (!leadsHunter_) return true;
   if (!object->Get<HunterObjectives>()->Heeds(cry)) return false;
-  WhenEnabled();  // it turns there at once
+  TurnAtOnce();
   return true;
 }
 
 bool ObjectivePointer::Follow(const std::string& objective) {
   if (!leadsSurvivor_ || !object->Get<SurvivorObjectives>()->Follow(objective)) return false;
   chosenAt_ = engine::Client::Current().clock.Now();
-  WhenEnabled();  // it turns there at once
+  TurnAtOnce();
   return true;
 }
 
 bool ObjectivePointer::FollowSurvivor(const std::string& playerId) {
   if (!leadsHunter_ || !object->Get<HunterObjectives>()->Follow(playerId)) return false;
-  WhenEnabled();  // it turns there at once
+  TurnAtOnce();
   return true;
 }
 

@@ -63,6 +63,7 @@ class ObjectivePointer : public BehaviourBase {
   void WhenEnabled() override;
 
  private:
+  void TurnAtOnce();
   Routine Watch();
   bool IsNeeded(IUnitController* unit);
   static bool GuideLeads();
