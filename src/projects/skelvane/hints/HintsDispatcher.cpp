@@ -309,7 +309,11 @@ void HintsDispatcher::OnSendHint(const Params& parameters) {
   if (processor) processor->UpdateData();
   ReferenceHint* hint = processor ? processor->Reference() : parameters.Get<ReferenceHint>();
   constexpr float untilNextRequest = 0.5f;  // seconds
-  if (hint && IsForFlight(hint)) fleesUntil_ = engine::Client::Current().clock.Now() + untilNextRequest;
+  if (hint && !processor) {
+    askedUntil_[hint] = engine::Client::Current().clock.Now() + untilNextRequest;
+    if (IsForFlight(hint)) fleesUntil_ = askedUntil_[hint];
+    if (activeHints.contains(hint)) return;
+  }
   if (!ReferenceCheck(hint)) return;
   if (RecordOf(hint)->CooldownFinished() && CanFollow(hint) && HasTurn(hint, processor) &&
       !HasLostItsPoint(hint, processor)) {
@@ -450,11 +454,10 @@ Routine HintsDispatcher::Showing(Ref<ReferenceHint> hint, Link<engine::Transform
   RecordOf(hint)->OnShowHint(seconds);
   ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {target.Get(), hint.Get()});
   const engine::Clock& clock = engine::Client::Current().clock;
-  const bool isFlight = IsForFlight(hint);
   float end = clock.Now() + seconds;
   while (clock.Now() < end && CanFollow(hint) && !HasLostItsPoint(hint, processor)) {
     co_await Seconds(std::min(end - clock.Now(), 0.1f));
-    if (isFlight) end = std::max(end, fleesUntil_);
+    end = std::max(end, askedUntil_[hint]);  // or it would come and go while the arrow asks for it
   }
   OnTimeOut(hint, processor);
 }
@@ -484,6 +487,7 @@ void HintsDispatcher::ForgetMatch() {
   Clear();
   waitForActivationHints.clear();
   activated.clear();
+  askedUntil_.clear();
   newBuffs_.clear();
   newItems_.clear();
   screamedAt_.reset();

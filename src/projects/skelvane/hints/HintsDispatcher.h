@@ -119,12 +119,13 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   engine::Map<Ref<ReferenceHint>, Link<HintProcessor>> askedBy;  // those of things
   std::vector<Link<HintProcessor>> waitForActivationHints;       // whose hints are offered again
   std::vector<Link<HintProcessor>> showingHints;
-  std::vector<Link<HintProcessor>> activated;    // shown through OnEnter
-  std::vector<Ref<IBuffInfo>> newBuffs_;         // until there was time to explain them
-  std::vector<Ref<ReferenceAbility>> newItems_;  // the same
-  PlayerState ownState_ = PlayerState::Normal;   // of the player, when it was last looked at
-  float fleesUntil_ = 0;                         // as far as the last request for the way tells
-  std::optional<float> screamedAt_;              // for fear
+  std::vector<Link<HintProcessor>> activated;          // shown through OnEnter
+  std::vector<Ref<IBuffInfo>> newBuffs_;               // until there was time to explain them
+  std::vector<Ref<ReferenceAbility>> newItems_;        // the same
+  PlayerState ownState_ = PlayerState::Normal;         // of the player, when it was last looked at
+  float fleesUntil_ = 0;                               // as far as the last request for the way tells
+  engine::Map<Ref<ReferenceHint>, float> askedUntil_;  // the same for each hint that isn't of a thing
+  std::optional<float> screamedAt_;                    // for fear
   Routine checkRoutine;
 };
 

@@ -353,6 +353,18 @@ TEST(Hints, NothingDistractsASurvivorFromTheWayToRunWhileHeFlees) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.unit.hunter", "hints.prisoner"));
 }
 
+TEST(Hints, WhatTheArrowAsksForStaysAsLongAsItDoes) {
+  MapMatch match;
+  Hints()->Clear();
+  MessageRecorder messages(StaticType::UI);
+  for (int32_t i = 0; i < 100; i++) {
+    ExtensionsSkelvane::SendHint("hints.unit.between", match.Unit(0)->Transform());
+    match.Run(0.25);
+  }
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.unit.between"));
+  EXPECT_EQ(messages.Count(Message::HintEnd), 0);
+}
+
 TEST(Hints, APrisonerIsToldToWaitOnlyWhileSomebodyCouldFreeHim) {
   for (const bool isLast : {false, true}) {
     MapMatch match;
