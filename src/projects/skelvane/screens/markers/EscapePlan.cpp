@@ -63,6 +63,10 @@ InteractiveSimpleProcessorTimerMoney* TicketOffice() {
   return office == tills.end() ? nullptr : *office;
 }
 
+Objective StayFor(IQuest* exit, IUnitController* unit) {
+  return {unit->Transform()->Position(), exit->Icon(), whileWaiting, false, exit->ID()};
+}
+
 }  // namespace
 
 void EscapePlan::Forget() {
@@ -354,8 +358,13 @@ std::optional<Objective> EscapePlan::DepartureWithin(float seconds, IUnitControl
   for (Departure* each : Departures()) {
     if (!each || !each->IsLeaving() || each->Wait() >= seconds || !each->Takes(unit)) continue;
     auto* exit = each->object->Get<IQuestObject>();
-    IQuest* way = exit ? QuestOf(exit->QuestID()) : nullptr;
-    if (way) return Objective{unit->Transform()->Position(), way->Icon(), whileWaiting, false, way->ID()};
+    if (IQuest* way = exit ? QuestOf(exit->QuestID()) : nullptr) return StayFor(way, unit);
+  }
+  // Others leave only with whoever uses them.
+  IInteractive* craft = unit->Actor()->CurrentInteractive();
+  if (!craft || ObjectiveFinder::WorkLeftAt(As<IInterestPointAI>(craft)) >= seconds) return std::nullopt;
+  for (const WayOut& way : WaysHere()) {
+    if (IQuest* exit = QuestOf(way.back()); IsPartOf(exit, craft)) return StayFor(exit, unit);
   }
   return std::nullopt;
 }

@@ -47,7 +47,7 @@ bool IsInSight(const engine::Vector3& place) {
 }  // namespace
 
 void FlightFromHunter::Pause() {
-  constexpr float rest = 5;  // seconds
+  constexpr float rest = 2;  // seconds
   if (isRunning_) {
     restsUntil_ = engine::Client::Current().clock.Now() + rest;
     ExtensionsSkelvane::HideHint("hints.unit.hunter");  // the arrow that it names is no longer red
@@ -124,6 +124,21 @@ float FlightFromHunter::HeadStart(const engine::Vector3& place, const engine::Ve
 float FlightFromHunter::TurnFrom(const engine::Vector3& threat, const engine::Vector3& place) {
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   return engine::Maths::Angle(way_.FirstStep(place) - here, threat - here);
+}
+
+// Whether the way there leads towards the hunter, through the only door, say, and he is at some place on it
+// before the player. He is faster, and whoever follows an arrow starts late.
+bool FlightFromHunter::MeetsHunter(const engine::Vector3& place, const engine::Vector3& threat) {
+  constexpr float start = 2, step = 2, soon = 12, late = 2;  // metres
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  const engine::Vector3 towardsHim = way_.PlaceOnWay(threat, start) - here;
+  if (engine::Maths::Angle(way_.PlaceOnWay(place, start) - here, towardsHim) >= tooNarrow) return false;
+  const float length = std::min(soon, way_.LengthTo(place));
+  for (float metres = step; metres <= length; metres += step) {
+    const float his = WayAhead::LengthBetween(threat, way_.PlaceOnWay(place, metres));
+    if (his / huntersPace < (metres + late) / WayAhead::pace) return true;
+  }
+  return false;
 }
 
 // Behind a wall he may start a little more towards him if he is there first, or nobody would be led out of a
@@ -215,7 +230,8 @@ std::optional<float> FlightFromHunter::SafetyOf(const engine::Vector3& place, co
   const float length = way_.LengthTo(place), lead = HeadStart(place, threat);
   const engine::Vector3 course = CourseTo(place);
   const float turn = engine::Maths::Angle(course, threat - here);
-  if (!LeadsAside(place, threat, lead) || way_.IsBarred(place)) return std::nullopt;
+  if (!LeadsAside(place, threat, lead) || way_.IsBarred(place) || MeetsHunter(place, threat))
+    return std::nullopt;
   if (turn < tooNarrow || lead <= 0) {
     if (way_.LeadsPast(threat, place, ClearanceOf(threat))) return std::nullopt;
     return lead;

@@ -15,6 +15,8 @@ class WayAhead;
 // as that holds.
 class FlightFromHunter {
  public:
+  static constexpr float huntersPace = 4;  // metres a second
+
   explicit FlightFromHunter(WayAhead& way) : way_(way) {}
 
   // Begins it, or goes on with it. None in a dead end.
@@ -42,6 +44,7 @@ class FlightFromHunter {
   float LiesAhead(const engine::Vector3& place);
   float HeadStart(const engine::Vector3& place, const engine::Vector3& threat);
   float TurnFrom(const engine::Vector3& threat, const engine::Vector3& place);
+  bool MeetsHunter(const engine::Vector3& place, const engine::Vector3& threat);
   bool LeadsAside(const engine::Vector3& place, const engine::Vector3& threat, float lead);
   bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
   std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);

@@ -10,6 +10,7 @@
 #include "combat/interaction/IManagedActionObject.h"
 #include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
+#include "combat/quests/ISpecialDispatcher.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -38,11 +39,15 @@
 #include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/frame/ComponentColorizer.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/screens/markers/FlightFromHunter.h"
+#include "projects/skelvane/screens/markers/ObjectiveFinder.h"
 #include "projects/skelvane/screens/markers/SignRoom.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/views/UTExtensions.h"
+#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -406,12 +411,23 @@ void ItemContextSkelvane::ShowTerms() {
 void ItemContextSkelvane::ShowOffer() {
   IUnitController* unit = LocalUnit::Current();
   auto* hands = unit ? As<InteractiveActor>(unit->Actor()) : nullptr;
-  const bool offers = visible_ && work_.empty() && hands && hands->Near() == As<IInteractive>(context_.Get());
+  const bool isNear = visible_ && work_.empty() && hands && hands->Near() == As<IInteractive>(context_.Get());
+  const bool offers = isNear && !IsTooLate();
   if (std::exchange(isOffering_, offers) == offers) return;
   ExtensionMethods::SafeSetGOstate(captionSize, offers);
   if (!offers) return;
   SetCaptions(offer_);
   transform->SetSiblingIndex(transform->Parent()->ChildCount());  // in front of the sign of an ally's wounds
+}
+
+bool ItemContextSkelvane::IsTooLate() const {
+  const engine::Vector3 place = LocalUnit::Current()->Transform()->Position();
+  const float seconds = ObjectiveFinder::WorkLeftAt(As<IInterestPointAI>(context_.Get())) / SpeedOfPlayer();
+  const float reach = seconds * FlightFromHunter::huntersPace;
+  float distance = 0;
+  IUnitController* hunter = SpecialDispatcher()->GetClosestUnit(place, distance, HuntTeams::hunter);
+  return hunter && distance < reach &&
+         WayAhead::LengthBetween(hunter->Transform()->Position(), place) < reach;
 }
 
 void ItemContextSkelvane::SetCaptions(const std::string& text) {

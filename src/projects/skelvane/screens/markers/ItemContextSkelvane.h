@@ -92,6 +92,8 @@ class ItemContextSkelvane : public ListItem {
   void ShowTerms();
   // What a press would do, where the icon alone doesn't say it.
   void ShowOffer();
+  // The hunter would be there before it is done.
+  bool IsTooLate() const;
   // The words are wide, and would lie under the lists of the screen, or over the next sign.
   void StepAside(float share);
   // For the player's own work, at its present pace, but without his bursts of speed: they end before it does.

@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <limits>
 
+#include "combat/health/CollidersProcessor.h"
 #include "combat/interaction/IInteractive.h"
+#include "combat/interaction/IInteractiveProcessor.h"
 #include "combat/interaction/InteractiveActor.h"
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
@@ -52,6 +55,16 @@ float ObjectiveFinder::UntilUsable(IInterestPointAI* thing) {
   if (thing->IsBeingUsed(nullptr) && !thing->GetAvailable(actor)) return beside;
   const bool isOffered = actor && actor->Near() && actor->Near() == As<IInteractive>(thing);
   return isOffered ? std::numeric_limits<float>::max() : underfoot;
+}
+
+float ObjectiveFinder::WorkLeftAt(IInterestPointAI* thing) {
+  auto* work = As<InteractiveSimpleBehaviour>(thing);
+  // Bots head for gates as for something to use, but one only walks through.
+  if (!work || work->object->Get<CollidersProcessor>()) return 0;
+  float seconds = 0;
+  for (IInteractiveProcessor* each : work->Processors())
+    if (each) seconds = std::max(seconds, each->CurrentTime());
+  return seconds;
 }
 
 }  // namespace Morvik

@@ -34,6 +34,8 @@ class ObjectiveFinder : public BehaviourBase {
                                           float until);
   // For `Objective::until`: until the player can use the thing.
   static float UntilUsable(IInterestPointAI* thing);
+  // How long somebody has to work at a thing, in seconds. Gates take none.
+  static float WorkLeftAt(IInterestPointAI* thing);
 
  protected:
   WayAhead way_;

@@ -41,8 +41,9 @@ void SurvivorObjectives::WhenEnabled() {
   aid_ = rescue_ = nullptr;
   isOnErrand_ = isAllysPart_ = isFleeing_ = asksForRescue_ = false;
   aidBarredUntil_ = rescueLeftUntil_ = 0;
-  isWaiting_ = false;
+  isWaiting_ = isLeaving_ = false;
   waitsUntil_ = -std::numeric_limits<float>::infinity();
+  barredUntil_ = 0;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
 }
 
@@ -182,9 +183,10 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit, bool 
   const bool flees = flight_.IsRunning();
   if (flight_.HasJustBegun() || (distance <= danger * (flees ? relief : 1) && flight_.IsNoticed(hunter))) {
     const std::optional<Objective> departure = Departure(unit, threat);
-    return departure ? departure : Flight(threat);
+    return departure ? departure : Flight(unit, threat);
   }
   flight_.Pause();
+  isLeaving_ = false;
   std::optional<Objective> next;
   if (MapUnits::IsAtWork(unit)) {
     plan_.AdoptWorkOf(unit);
@@ -196,13 +198,22 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit, bool 
     next = SafeWork(unit, threat, isPatient);
     const bool isAround = isPatient || distance < danger * 2;
     // Whoever has just run from him isn't sent straight back, since he may still come.
-    if (next && isAround && flight_.HasJustEnded() && flight_.TurnsBack(next->place, threat))
-      return Wait(unit, hasWaited);
+    bool isBarred = next && flight_.HasJustEnded() && flight_.TurnsBack(next->place, threat);
     // If everything lies behind him, he may have gone on until the player comes there, unless he is around.
-    if (!next && (next = Work(unit)) && isAround) return Wait(unit, hasWaited);
+    if (!next) isBarred = (next = Work(unit)).has_value();
+    if (next && IsHeldUp(isBarred && isAround, hasWaited)) return Wait(unit, hasWaited);
   }
   flight_.Stop();
   return next;
+}
+
+// Also for some seconds after the way has become free, or he would be led on and held back again with each
+// step of the hunter.
+bool SurvivorObjectives::IsHeldUp(bool isBarred, bool hasWaited) {
+  constexpr float steady = 3;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  if (isBarred) barredUntil_ = now + steady;
+  return isBarred || (hasWaited && now < barredUntil_);
 }
 
 // Until the hunter has gone from between him and what there is to do.
@@ -408,12 +419,17 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
   return way_.NearestOf(cages);
 }
 
-// Whoever ran from an elevator that is about to leave would lose his match. A first blow only wounds him.
+// A first blow only wounds him. So many seconds pass until the next one.
+float SurvivorObjectives::SparedByBlow(IUnitController* unit) {
+  return unit->PlayerHasState(PlayerState::Normal) ? 2 : 0;
+}
+
+// Whoever ran from an elevator that is about to leave would lose his match.
 std::optional<Objective> SurvivorObjectives::Departure(IUnitController* unit, const engine::Vector3& threat) {
-  constexpr float huntersPace = 4;  // metres a second
-  constexpr float afterBlow = 2;    // seconds until the next one
-  const float spared = unit->PlayerHasState(PlayerState::Normal) ? afterBlow : 0;
-  auto departure = plan_.DepartureWithin(way_.LengthTo(threat) / huntersPace + spared, unit);
+  constexpr float doubt = 1.5f;  // seconds, or each step of the hunter would call him away and back
+  const float seconds = way_.LengthTo(threat) / FlightFromHunter::huntersPace + SparedByBlow(unit);
+  auto departure = plan_.DepartureWithin(seconds + (isLeaving_ ? doubt : isFleeing_ ? -doubt : 0), unit);
+  isLeaving_ = departure.has_value();
   if (!departure) return std::nullopt;
   flight_.Stop();
   FlightFromHunter::Advise("hints.exit.leaving");
@@ -421,16 +437,24 @@ std::optional<Objective> SurvivorObjectives::Departure(IUnitController* unit, co
   return departure;
 }
 
-// Whoever can get out before the hunter is there runs to the exit.
-std::optional<Objective> SurvivorObjectives::Flight(const engine::Vector3& threat) {
+// Whoever can get out before the hunter is there runs to the exit. He may have to board something, and reads
+// no more of the arrow once he stands before it.
+std::optional<Objective> SurvivorObjectives::Flight(IUnitController* unit, const engine::Vector3& threat) {
   const std::optional<engine::Vector3> refuge = flight_.RunFrom(threat);
   guarded_.LeaveHideout();
-  way_.allows = [&](IInterestPointAI* exit) { return flight_.CanReach(exit->PointInterest(), threat); };
+  way_.allows = [&](IInterestPointAI* exit) {
+    const float boarding = std::max(0.0f, WorkLeftAt(exit) - SparedByBlow(unit));
+    return flight_.CanReach(exit->PointInterest(), threat, boarding * FlightFromHunter::huntersPace);
+  };
   std::optional<Objective> next = plan_.AnyOpenExit();
   way_.allows = nullptr;
   if (!next && refuge) next = Objective{*refuge, dangerSign};
   if (next) next->isFlight = true;
-  FlightFromHunter::Advise(next ? "hints.unit.hunter" : "hints.unit.cornered");
+  if (next && next->place.DistanceTo(unit->Transform()->Position()) <= next->until) {
+    ExtensionsSkelvane::HideHint("hints.unit.hunter");
+  } else {
+    FlightFromHunter::Advise(next ? "hints.unit.hunter" : "hints.unit.cornered");
+  }
   return next;
 }
 

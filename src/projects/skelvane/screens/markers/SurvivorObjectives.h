@@ -72,10 +72,12 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool IsAnyNearer(IInterestPointAI* thing, int32_t team, float share,
                    const std::function<bool(IUnitController*)>& counts);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
+  bool IsHeldUp(bool isBarred, bool hasWaited);
   std::optional<Objective> Wait(IUnitController* unit, bool hasWaited);
   bool HasWaitedLong() const;
+  static float SparedByBlow(IUnitController* unit);
   std::optional<Objective> Departure(IUnitController* unit, const engine::Vector3& threat);
-  std::optional<Objective> Flight(const engine::Vector3& threat);
+  std::optional<Objective> Flight(IUnitController* unit, const engine::Vector3& threat);
 
   EscapePlan plan_{way_, waysOut, patience};
   FlightFromHunter flight_{way_};
@@ -96,8 +98,10 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool asksForRescue_ = false;                         // a hint does, while the arrow is seen
   Link<IInterestPointAI> leftRescue_;                  // from which it has turned away
   float rescueLeftUntil_ = 0;                          // until then it doesn't turn back there
-  bool isWaiting_ = false;                             // the hunter is between him and all that is to be done
-  float waitsUntil_ = 0;                               // then a smaller distance from him will do
+  bool isLeaving_ = false;  // he is on board, and gets away before the hunter comes
+  bool isWaiting_ = false;  // the hunter is between him and all that is to be done
+  float waitsUntil_ = 0;    // then a smaller distance from him will do
+  float barredUntil_ = 0;   // as far as his last steps tell
 };
 
 }  // namespace Morvik

@@ -1915,6 +1915,47 @@ TEST(HuntHud, WhoeverIsCalledToAPrisonerGoesToTheHelicopterOnceItIsAboutToLeave)
   EXPECT_EQ(signAt(10), escape);
 }
 
+// It leaves eight seconds after he has begun to board it.
+TEST(HuntHud, WhoeverBoardsTheHelicopterIsToldEitherToRunOrToStay) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  for (const char* done : {"quests.find.handset", "quests.antenna", "quests.call", "quests.heli.wait"}) {
+    BehaviourBase::QuestDispatcher()->GetQuestByID(done)->ForceComplete();
+    match.Run(0.5);
+  }
+  InteractiveSimpleBehaviour* craft = PlaceMatch::Thing("helicopter");
+  const engine::Vector3 board = craft->PointInterest();
+  const auto awayFromIt = [&](float metres) {
+    return *engine::Navigation::NearestPoint(board * (1 - metres / board.Length()), 3);
+  };
+  match.Move(0, board);
+  match.Move(4, awayFromIt(40));
+  match.Run(3);
+  ASSERT_TRUE(match.Unit(0)->StartUse(craft, 1));
+  match.Run(4.5);
+  MessageRecorder messages(StaticType::UI);
+  for (const float hunterAway : {11, 8, 11, 7, 10}) {
+    match.Move(4, awayFromIt(hunterAway));
+    match.Run(0.3);
+    EXPECT_TRUE(IsHintShown(messages, "hints.exit.leaving")) << hunterAway;
+  }
+  EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains("HintBegin hints.unit.hunter")));
+}
+
+TEST(HuntHud, ThePointerLeadsNobodyWhoFleesToACraftThatWouldLeaveTooLate) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  auto* finder = match.Client(0).scenes.First<ObjectivePointer>()->object->Get<SurvivorObjectives>();
+  for (const char* done : {"quests.find.handset", "quests.antenna", "quests.call", "quests.heli.wait"}) {
+    BehaviourBase::QuestDispatcher()->GetQuestByID(done)->ForceComplete();
+    match.Run(0.5);
+  }
+  const engine::Vector3 board = PlaceMatch::Thing("helicopter")->PointInterest();
+  match.Move(0, board);
+  match.Move(4, *engine::Navigation::NearestPoint(board * (1 - 8 / board.Length()), 3));
+  const auto next = finder->Next(match.Unit(0));
+  EXPECT_TRUE(finder->IsFleeing());
+  EXPECT_TRUE(!next || next->quest.empty());
+}
+
 TEST(HuntHud, WhoeverCanStillReachTheElevatorIsCalledToNoPrisoner) {
   UnitMatch match({.map = PlaceMatch::hospital, .battles = 4, .files = PlaceMatch::WithoutScenery()});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();

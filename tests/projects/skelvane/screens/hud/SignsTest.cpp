@@ -7,6 +7,7 @@
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/SignRoom.h"
+#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 
 namespace Morvik {
@@ -33,6 +34,16 @@ TEST(HuntSigns, ThatOfAThingSaysWhatAPressDoesAndTheArrowStandsBeyondIt) {
     const engine::Vector2 middle = room->AreaOf(part->transform).Center();
     EXPECT_FALSE(room->AreaOf(signs[0]->transform).Contains(middle)) << part->object->name;
   }
+
+  const engine::Vector3 here = match.Unit(0)->Transform()->Position();
+  const auto offersWith = [&](float hunterAway) {
+    match.Move(0, here);
+    match.Move(4, WayAhead::PlaceBetween(here, {0, 0, -45}, hunterAway));
+    match.Run(0.1);
+    return signs[0]->captionSize->object->IsActive();
+  };
+  EXPECT_FALSE(offersWith(10)) << "the hunter would be there before it stands";
+  EXPECT_TRUE(offersWith(25));
 }
 
 TEST(HuntSigns, NoNameShowsUnderTheListOfObjectives) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <cstdio>
+#include <map>
 #include <optional>
 #include <random>
 #include <string>
@@ -15,6 +16,7 @@
 #include "engine/maths/Rect.h"
 #include "engine/maths/Vector3.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/objects/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
@@ -177,6 +179,32 @@ TEST(FlightFromHunter, LeadsRoundATableToTheOtherDoor) {
   EXPECT_GT(engine::Maths::Angle(WayAhead::PlaceBetween(here, next->place, 8) - here, threat - here), 90);
 }
 
+// He is in a room or a corner, and the hunter comes the only way.
+TEST(FlightFromHunter, LeadsNobodyThereWhereTheHunterIsFirst) {
+  constexpr float huntersLead = 1.15f;  // he is faster
+  struct Case {
+    Vector3 here, threat;
+  };
+  const std::map<std::string, std::vector<Case>> places = {
+      {mansion, {{{-7.6f, 0, -0.6f}, {-4, 0, 5.2f}}, {{-45, 0, 24.3f}, {-36.7f, 0, 17.3f}}}},
+      {PlaceMatch::mountain, {{{27, 0, -41.8f}, {27.6f, 0, -31.4f}}}},
+      {PlaceMatch::hospital, {{{20.3f, 0, 42.5f}, {20.5f, 0, 32}}, {{-25, 0, 42.7f}, {-21.6f, 0, 34.1f}}}}};
+  for (const auto& [map, cases] : places) {
+    Flights flights(map);
+    for (const auto& [here, threat] : cases) {
+      flights.Forget();
+      const auto next = flights.NextAt(here, threat);
+      if (!next) continue;  // a hint says that he is cornered
+      for (float metres = 2; metres <= std::min(12.0f, WayAhead::LengthBetween(here, next->place));
+           metres += 2) {
+        const Vector3 later = WayAhead::PlaceBetween(here, next->place, metres);
+        EXPECT_GT(WayAhead::LengthBetween(threat, later), metres * huntersLead)
+            << map << " from " << engine::ToText(here) << " to " << engine::ToText(next->place);
+      }
+    }
+  }
+}
+
 // Whoever concentrates hardly hears his heart, and doesn't see who is beside his screen.
 TEST(FlightFromHunter, BeginsOnlyWhenThePlayerCanNoticeTheHunter) {
   Flights flights(mansion);
@@ -223,7 +251,10 @@ TEST(FlightFromHunter, WhoeverWaitsIsLedOnOnlyWhenTheHunterHasReallyGone) {
   };
   for (const float distance : {20, 23, 25, 23, 26, 23, 25})
     EXPECT_TRUE(waits(WayAhead::PlaceBetween(here, goal, distance))) << distance;
+  for (int32_t look = 0; look < 2 * looks; look++) EXPECT_TRUE(waits(elsewhere)) << "he may come back";
+  EXPECT_TRUE(waits(WayAhead::PlaceBetween(here, goal, 20)));
   messages.Clear();
+  for (int32_t look = 0; look < 3 * looks; look++) waits(elsewhere);
   EXPECT_FALSE(waits(elsewhere));
   EXPECT_EQ(messages.Count(Message::HintEnd), 1) << "he still reads that he is to wait";
 }
