@@ -64,7 +64,7 @@ bool WaitingNews::CanReplace(const Params& shown, float seconds) const {
   constexpr float glance = 1.2f, timeToRead = 2.5f;
   if (seconds < glance) return false;
   const bool isRead = seconds >= timeToRead, isPressing = IsPressing(shown);
-  if ((isRead || isPressing) && IsOver(shown)) return true;
+  if (isPressing && IsOver(shown)) return true;
   return std::ranges::any_of(lines_, [&](const Entry& each) {
     return (isRead || (IsPressing(each.line) && !isPressing)) && !IsOver(each.line);
   });
