@@ -50,7 +50,8 @@ void FlightFromHunter::Pause() {
   constexpr float rest = 2;  // seconds
   if (isRunning_) {
     restsUntil_ = engine::Client::Current().clock.Now() + rest;
-    ExtensionsSkelvane::HideHint("hints.unit.hunter");  // the arrow that it names is no longer red
+    // The arrow is no longer red, and nobody bars his way.
+    for (const char* hint : {"hints.unit.hunter", "hints.unit.cornered"}) ExtensionsSkelvane::HideHint(hint);
   }
   isRunning_ = false;
   refuge_.reset();

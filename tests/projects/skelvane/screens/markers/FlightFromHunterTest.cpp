@@ -259,21 +259,27 @@ TEST(FlightFromHunter, WhoeverWaitsIsLedOnOnlyWhenTheHunterHasReallyGone) {
   EXPECT_EQ(messages.Count(Message::HintEnd), 1) << "he still reads that he is to wait";
 }
 
-TEST(FlightFromHunter, NobodyReadsOfTheRedArrowOnceItIsGone) {
-  Flights flights(mansion);
-  MessageRecorder messages(StaticType::UI);
-  const auto isTold = [&](Message message) {
-    return std::ranges::any_of(messages.Entries(), [&](const auto& entry) {
-      return entry.message == message &&
-             entry.parameters.template Get<ReferenceHint>()->Id() == "hints.unit.hunter";
-    });
+TEST(FlightFromHunter, NobodyReadsHowToFleeOnceTheHunterIsGone) {
+  struct Case {
+    const char* hint;
+    Vector3 here, threat;
   };
-  const Vector3 here = {0, 0, -20};
-  flights.NextAt(here, {8, 0, -20});
-  ASSERT_TRUE(isTold(Message::HintBegin));
-  for (int32_t look = 0; look < 2 * looks; look++) flights.PassTime();
-  flights.NextAt(here, {8, 0, 30});
-  EXPECT_TRUE(isTold(Message::HintEnd));
+  for (const auto& [hint, here, threat] : {Case{"hints.unit.hunter", {0, 0, -20}, {8, 0, -20}},
+                                           {"hints.unit.cornered", {7.6f, 0, 2.3f}, {10.4f, 0, 0.9f}}}) {
+    SCOPED_TRACE(hint);
+    Flights flights(mansion);
+    MessageRecorder messages(StaticType::UI);
+    const auto isTold = [&](Message message) {
+      return std::ranges::any_of(messages.Entries(), [&](const auto& entry) {
+        return entry.message == message && entry.parameters.template Get<ReferenceHint>()->Id() == hint;
+      });
+    };
+    flights.NextAt(here, threat);
+    ASSERT_TRUE(isTold(Message::HintBegin));
+    for (int32_t look = 0; look < 2 * looks; look++) flights.PassTime();
+    flights.NextAt(here, {8, 0, 40});
+    EXPECT_TRUE(isTold(Message::HintEnd));
+  }
 }
 
 }  // namespace
