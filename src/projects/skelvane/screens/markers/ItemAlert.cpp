@@ -285,7 +285,7 @@ float ItemAlert::ShowTimeFor(IUnitController* unit) {
 
 // It fades before it goes, so that nobody is surprised in the moment in which he reaches for it.
 Routine ItemAlert::HideAfter(float time) {
-  constexpr float fading = 1.5f, faintest = 0.25f;
+  constexpr float fading = 1, faintest = 0.25f;
   const engine::Clock& clock = engine::Client::Current().clock;
   const float end = clock.Now() + time;
   for (float left = time; left > 0; left = std::min(end, followedAt_ + fading) - clock.Now()) {
