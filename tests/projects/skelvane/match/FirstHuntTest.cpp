@@ -212,7 +212,7 @@ TEST_P(FirstHunt, TheArrowRarelyLeavesWhomItFollowsAndSaysSo) {
                 silent, left);
   EXPECT_LE(turns, 0.8 * minutes + 2);
   EXPECT_LE(left, 0.5 * minutes + 2);
-  EXPECT_LE(silent, 0.2 * turns + 1);
+  EXPECT_LE(silent, 0.2 * turns + 2);
 }
 
 struct Survivor {

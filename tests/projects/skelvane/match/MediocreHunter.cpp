@@ -30,9 +30,10 @@ void MediocreHunter::Update() {
   if (followsNoises) Listen();
   if (std::fmod(now, 15.0f) < rest) return WalkTo(transform->Position());
   if (own_->HasCondition({UnitCondition::Autopilot})) return;
-  if (now < nextLook_) return heading_ ? WalkTo(*heading_) : void();
+  if (now < nextLook_) return heading_ ? WalkTo(*heading_) : isLed_ ? LateWalker::Update() : void();
   nextLook_ = now + reaction;
   heading_.reset();
+  isLed_ = false;
   if (answersCries) AnswerCry();
   if (BreaksThrough()) return;
   if (UnitControllerSkelvane* fallen = Nearest(PlayerState::Knocked, atHisFeet)) {
@@ -48,7 +49,11 @@ void MediocreHunter::Update() {
   if (noise_ && noise_->DistanceTo(transform->Position()) < 2) noise_.reset();
   if (noise_) return Head(*noise_);
   const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>();
-  if (pointer && pointer->Goal()) goal_ = pointer->Goal();
+  if (pointer && pointer->Goal()) {
+    goal_ = pointer->Goal();
+    isLed_ = walksByArrow;
+  }
+  if (isLed_) return LateWalker::Update();
   Head(goal_.value_or(transform->Position()));
 }
 

@@ -149,10 +149,10 @@ void ObjectivePointer::EachFrame() {
   const bool isNeeded = goal_ && (isFleeing_ || !MiniGameWindow::IsAnyOpen());
   std::optional<engine::Vector2> way;
   // Whoever flees may have to turn back.
-  if (isNeeded) way = isFleeing_ ? way_.To(*goal_) : way_.OnTo(*goal_);
+  if (isNeeded) way = isFleeing_ ? way_.To(*goal_) : leadsHunter_ ? way_.After(*goal_) : way_.OnTo(*goal_);
   // A hunter who runs after somebody isn't sent back as soon as that one is out of his sight.
   IUnitController* prey = leadsHunter_ && !goal_ ? object->Get<HunterObjectives>()->Prey() : nullptr;
-  if (prey) way_.OnTo(prey->Transform()->Position());
+  if (prey) way_.After(prey->Transform()->Position());
   ExtensionMethods::SafeSetGOstate(pointer, way.has_value());
   if (!way) return;
   pointer->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(*way)));

@@ -89,6 +89,25 @@ std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
 }
 
 std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
+  const auto here = KeepToWay(place);
+  return here ? AlongChosen(*here) : std::nullopt;
+}
+
+std::optional<engine::Vector2> WayAhead::After(const engine::Vector3& prey) {
+  constexpr float farthest = 8, passing = 4;  // metres ahead, and past a bend
+  constexpr float fewSteps = 0.3f;            // of the way to her beyond that
+  constexpr float soon = 1, step = 0.5f;      // seconds and metres
+  const bool isSamePlace = chosenFor_.DistanceTo(prey) < fewSteps * (LengthOf(chosen_) - farthest);
+  const auto here = KeepToWay(isSamePlace ? chosenFor_ : prey);
+  if (!here) return std::nullopt;
+  // Whoever is stopped by a wall beside the bend is led around it.
+  const float least = std::clamp(headway_ * soon, firstStep, passing);
+  float metres = farthest;
+  while (metres > least && engine::Navigation::CastRay(*here, PlaceOn(chosen_, metres))) metres -= step;
+  return OnScreen(*here, PlaceOn(chosen_, std::max(metres, least)));
+}
+
+std::optional<engine::Vector3> WayAhead::KeepToWay(const engine::Vector3& place) {
   constexpr float interval = 0.5f, elsewhere = 4;  // seconds and metres
   IUnitController* unit = LocalUnit::Current();
   if (!unit) return std::nullopt;
@@ -101,16 +120,18 @@ std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
     chosenFor_ = place;
     ChooseWay(here, place);
   }
-  return chosen_.corners.empty() ? std::nullopt : AlongChosen(here);
+  return chosen_.corners.empty() ? std::nullopt : std::optional(here);
 }
 
 void WayAhead::NotePace(const engine::Vector3& here, float now) {
-  constexpr float smoothing = 0.1f, fastest = 12;  // seconds; metres a second, or he has been put elsewhere
+  constexpr float smoothing = 0.1f, aMoment = 0.5f;  // seconds
+  constexpr float fastest = 12;                      // metres a second, or he has been put elsewhere
   const float delta = now - lastTime_;
   if (delta <= 0) return;
   const engine::Vector3 pace = (here - lastPlace_) / delta;
   pace_ = pace.Length() > fastest ? engine::Vector3()
                                   : pace_ + (pace - pace_) * std::min(1.0f, delta / smoothing);
+  headway_ += (pace_.Length() - headway_) * std::min(1.0f, delta / aMoment);
   lastPlace_ = here;
   lastTime_ = now;
 }

@@ -33,7 +33,11 @@ class WayAhead {
   // place would turn him round. It leads him through the middle of doors, and turns a moment before he has
   // to.
   std::optional<engine::Vector2> OnTo(const engine::Vector3& place);
-  // A place some way ahead on the way that OnTo has chosen; none near its end.
+  // The same for a hunter, who runs faster and has further to go: it leads him less exactly, but steadily. It
+  // points as far ahead as he can walk straight, and past the next bend to where he is in a second, or he
+  // would be called back at each door and tree. Far away, a few steps of his prey don't count.
+  std::optional<engine::Vector2> After(const engine::Vector3& prey);
+  // A place some way ahead on the way that OnTo or After has chosen; none near its end.
   std::optional<engine::Vector3> Begun() const;
   // Where he is after the first metre of the way there; the place itself if there is none.
   engine::Vector3 FirstStep(const engine::Vector3& place);
@@ -93,6 +97,8 @@ class WayAhead {
   };
 
   bool FindWay(const engine::Vector3& place);
+  // Where he is, if a way is chosen.
+  std::optional<engine::Vector3> KeepToWay(const engine::Vector3& place);
   void ChooseWay(const engine::Vector3& here, const engine::Vector3& place);
   bool LeadsOnBy(const engine::Vector3& begun, const engine::Vector3& here, const engine::Vector3& place);
   static void KeepFromCorners(engine::NavigationPath& path);
@@ -109,7 +115,7 @@ class WayAhead {
 
   engine::NavigationPath path_;  // reused, since ways are looked for in each frame
   std::optional<Search> found_;  // what the path was looked for; none if it may be another one
-  // Of OnTo: the rest of the way that it has chosen, for which place, and a place on it.
+  // Of OnTo and After: the rest of the way that it has chosen, for which place, and a place on it.
   engine::NavigationPath chosen_;
   engine::Vector3 chosenFor_;
   std::optional<engine::Vector3> begun_;
@@ -117,6 +123,7 @@ class WayAhead {
   float nextChoice_ = 0;
   engine::Vector3 pace_, lastPlace_;  // in metres a second, and where he was at that time
   float lastTime_ = 0;
+  float headway_ = 0;  // how fast he has been lately, in whatever direction
 };
 
 }  // namespace Morvik
