@@ -440,11 +440,11 @@ bool ItemAlert::WasOffered() const {
   return offeredAt_ && engine::Client::Current().clock.Now() - *offeredAt_ <= reaction;
 }
 
-// Who presses twice means one cry: during a charge, the second press is no answer to another one.
+// Who presses twice means one cry: during a hunter's charge, the second press is no answer to another one.
 bool ItemAlert::TakesPress() const {
   IUnitController* unit = LocalUnit::Current();
-  if (!unit || !alert_ || isAnswered_ || !CanAnswer(unit) || unit->HasCondition({UnitCondition::Autopilot}))
-    return false;
+  if (!unit || !alert_ || isAnswered_ || !CanAnswer(unit)) return false;
+  if (IsHunterUnit(unit) && unit->HasCondition({UnitCondition::Autopilot})) return false;
   return WasOffered() || (isPointing_ && !isShut_);
 }
 

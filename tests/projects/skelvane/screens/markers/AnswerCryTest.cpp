@@ -4,6 +4,7 @@
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
@@ -101,6 +102,18 @@ TEST_F(AnswerCry, AChargeAtWhoeverLiesAtHisFeetIsOverAtOnce) {
   match.Run(0.3);
   EXPECT_FALSE(Charges());
   EXPECT_LT(match.Unit(hunter)->transform->Position().DistanceTo({-5.6f, 0, 0}), 0.5f);
+}
+
+TEST(AnswerCryOfAlly, ASurvivorCanDoSoWhileHeSprints) {
+  MapMatch match({.characters = {"units.irons"}});
+  match.Give(0, AbilityId::alert, {{SettingName::LifeTime, 6}, {SettingName::Spending, 2}});
+  match.Run(5);
+  match.Unit(0)->AddCondition(UnitCondition::Autopilot);
+  match.Unit(1)->object->GetBelow<SimplePain>(true)->OnAlert()(true);
+  match.Run(0.1);
+  match.Client(0).Of<engine::Input>().Press(engine::Key::F);
+  match.Run(0.1);
+  EXPECT_TRUE(match.Unit(0)->speed.SpeedUpCor());
 }
 
 }  // namespace
