@@ -127,13 +127,17 @@ float FlightFromHunter::TurnFrom(const engine::Vector3& threat, const engine::Ve
   return engine::Maths::Angle(way_.FirstStep(place) - here, threat - here);
 }
 
+engine::Vector3 FlightFromHunter::BeginningOfWayTo(const engine::Vector3& place) {
+  constexpr float start = 2;  // metres
+  return way_.PlaceOnWay(place, start) - LocalUnit::Current()->Transform()->Position();
+}
+
 // Whether the way there leads towards the hunter, through the only door, say, and he is at some place on it
 // before the player. He is faster, and whoever follows an arrow starts late.
-bool FlightFromHunter::MeetsHunter(const engine::Vector3& place, const engine::Vector3& threat) {
-  constexpr float start = 2, step = 2, soon = 12, late = 2;  // metres
-  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
-  const engine::Vector3 towardsHim = way_.PlaceOnWay(threat, start) - here;
-  if (engine::Maths::Angle(way_.PlaceOnWay(place, start) - here, towardsHim) >= tooNarrow) return false;
+bool FlightFromHunter::MeetsHunter(const engine::Vector3& place, const engine::Vector3& threat,
+                                   const engine::Vector3& towardsHim) {
+  constexpr float step = 2, soon = 12, late = 2;  // metres
+  if (engine::Maths::Angle(BeginningOfWayTo(place), towardsHim) >= tooNarrow) return false;
   const float length = std::min(soon, way_.LengthTo(place));
   for (float metres = step; metres <= length; metres += step) {
     const float his = WayAhead::LengthBetween(threat, way_.PlaceOnWay(place, metres));
@@ -191,6 +195,7 @@ std::optional<engine::Vector3> FlightFromHunter::RefugeFrom(const engine::Vector
   if (!dispatcher) return std::nullopt;
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   const float distance = way_.LengthTo(threat);
+  const engine::Vector3 towardsHim = BeginningOfWayTo(threat);  // once: `way_` remembers only one search
   places_.clear();
   for (engine::Transform* each : dispatcher->GetPotentialPoints(HuntTeams::hunter, "")) {
     if (each) places_.push_back(each->Position());
@@ -199,7 +204,8 @@ std::optional<engine::Vector3> FlightFromHunter::RefugeFrom(const engine::Vector
   for (const engine::Vector3& place : places_) {
     // The hunter himself is one of the points.
     if (std::min(place.DistanceTo(here), place.DistanceTo(threat)) < reached) continue;
-    if (const auto safety = SafetyOf(place, threat, distance)) places.emplace_back(*safety, place);
+    if (const auto safety = SafetyOf(place, threat, distance, towardsHim))
+      places.emplace_back(*safety, place);
   }
   std::ranges::sort(places, std::greater(), &std::pair<float, engine::Vector3>::first);
   std::optional<engine::Vector3> refuge;
@@ -222,7 +228,7 @@ std::optional<engine::Vector3> FlightFromHunter::RefugeFrom(const engine::Vector
 // to break, but never through a barricade, which takes too long to pull down. It counts the less the more he
 // catches up on the way there, as through a door to the corridor in which he comes. None if it is no refuge.
 std::optional<float> FlightFromHunter::SafetyOf(const engine::Vector3& place, const engine::Vector3& threat,
-                                                float distance) {
+                                                float distance, const engine::Vector3& towardsHim) {
   // What each of them is worth, in metres.
   constexpr float straightAway = 100, ahead = 100, straightOn = 100, farOff = 100, behindDoor = 25;
   constexpr float turningRound = 300, catchingUp = 300;
@@ -231,7 +237,7 @@ std::optional<float> FlightFromHunter::SafetyOf(const engine::Vector3& place, co
   const float length = way_.LengthTo(place), lead = HeadStart(place, threat);
   const engine::Vector3 course = CourseTo(place);
   const float turn = engine::Maths::Angle(course, threat - here);
-  if (!LeadsAside(place, threat, lead) || way_.IsBarred(place) || MeetsHunter(place, threat))
+  if (!LeadsAside(place, threat, lead) || way_.IsBarred(place) || MeetsHunter(place, threat, towardsHim))
     return std::nullopt;
   if (turn < tooNarrow || lead <= 0) {
     if (way_.LeadsPast(threat, place, ClearanceOf(threat))) return std::nullopt;

@@ -44,11 +44,14 @@ class FlightFromHunter {
   float LiesAhead(const engine::Vector3& place);
   float HeadStart(const engine::Vector3& place, const engine::Vector3& threat);
   float TurnFrom(const engine::Vector3& threat, const engine::Vector3& place);
-  bool MeetsHunter(const engine::Vector3& place, const engine::Vector3& threat);
+  engine::Vector3 BeginningOfWayTo(const engine::Vector3& place);
+  bool MeetsHunter(const engine::Vector3& place, const engine::Vector3& threat,
+                   const engine::Vector3& towardsHim);
   bool LeadsAside(const engine::Vector3& place, const engine::Vector3& threat, float lead);
   bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
   std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
-  std::optional<float> SafetyOf(const engine::Vector3& place, const engine::Vector3& threat, float distance);
+  std::optional<float> SafetyOf(const engine::Vector3& place, const engine::Vector3& threat, float distance,
+                                const engine::Vector3& towardsHim);
   bool LeadsOn(const engine::Vector3& place, const engine::Vector3& threat, float turn);
   std::optional<engine::Vector3> RoomAwayFrom(const engine::Vector3& threat);
 
