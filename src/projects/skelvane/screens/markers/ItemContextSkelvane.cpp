@@ -423,7 +423,8 @@ void ItemContextSkelvane::ShowOffer() {
 bool ItemContextSkelvane::IsTooLate() const {
   const engine::Vector3 place = LocalUnit::Current()->Transform()->Position();
   const float seconds = ObjectiveFinder::WorkLeftAt(As<IInterestPointAI>(context_.Get())) / SpeedOfPlayer();
-  const float reach = seconds * FlightFromHunter::huntersPace;
+  const float doubt = isOffering_ ? 0 : 3;  // metres, or the words would come and go with his steps
+  const float reach = seconds * FlightFromHunter::huntersPace + doubt;
   float distance = 0;
   IUnitController* hunter = SpecialDispatcher()->GetClosestUnit(place, distance, HuntTeams::hunter);
   return hunter && distance < reach &&
