@@ -36,8 +36,8 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   Ref<engine::Image> bgr0;  // what is left of the sweep
   Ref<engine::Image> bgr1;  // the first arc; the others are copies
   Ref<engine::Image> red4;  // what is left of the wait
-  Ref<engine::Rectangle>
-      hand;  // turns round the middle with the sweep, so that the player sees where that is
+  // Turns round the middle with the sweep, to show where that is.
+  Ref<engine::Rectangle> hand;
   Ref<engine::Button> button;
   Ref<engine::SceneObject> key;  // the badge of its key, shown while that counts
   // They say what to do, and after a miss what was wrong. The first gives the size, the second shows them.
