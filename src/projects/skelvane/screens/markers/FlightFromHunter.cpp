@@ -121,12 +121,6 @@ float FlightFromHunter::HeadStart(const engine::Vector3& place, const engine::Ve
   return WayAhead::LengthBetween(threat, place) - way_.LengthTo(place);
 }
 
-// By how many degrees the first step to a place leads aside from him.
-float FlightFromHunter::TurnFrom(const engine::Vector3& threat, const engine::Vector3& place) {
-  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
-  return engine::Maths::Angle(way_.FirstStep(place) - here, threat - here);
-}
-
 engine::Vector3 FlightFromHunter::BeginningOfWayTo(const engine::Vector3& place) {
   constexpr float start = 2;  // metres
   return way_.PlaceOnWay(place, start) - LocalUnit::Current()->Transform()->Position();
@@ -150,7 +144,7 @@ bool FlightFromHunter::MeetsHunter(const engine::Vector3& place, const engine::V
 // room by its other door. Well before him, he may start anywhere: he has only to walk round a table.
 bool FlightFromHunter::LeadsAside(const engine::Vector3& place, const engine::Vector3& threat, float lead) {
   constexpr float wellBefore = 0.5f;  // of his distance
-  const float turn = TurnFrom(threat, place);
+  const float turn = way_.TurnFrom(threat, place);
   if (turn >= pastHunter) return true;
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   if (!engine::Navigation::CastRay(here, threat)) return false;
@@ -159,7 +153,7 @@ bool FlightFromHunter::LeadsAside(const engine::Vector3& place, const engine::Ve
 
 // Also if only the first step does, around the end of a wall.
 bool FlightFromHunter::LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat) {
-  return TurnFrom(threat, place) < tooNarrow || HeadStart(place, threat) <= 0;
+  return way_.TurnFrom(threat, place) < tooNarrow || HeadStart(place, threat) <= 0;
 }
 
 // Still. Whoever has a refuge goes on to it on a way that wouldn't have been chosen, or the arrow would turn

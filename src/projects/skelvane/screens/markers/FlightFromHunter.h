@@ -43,7 +43,6 @@ class FlightFromHunter {
   engine::Vector3 CourseTo(const engine::Vector3& place);
   float LiesAhead(const engine::Vector3& place);
   float HeadStart(const engine::Vector3& place, const engine::Vector3& threat);
-  float TurnFrom(const engine::Vector3& threat, const engine::Vector3& place);
   engine::Vector3 BeginningOfWayTo(const engine::Vector3& place);
   bool MeetsHunter(const engine::Vector3& place, const engine::Vector3& threat,
                    const engine::Vector3& towardsHim);

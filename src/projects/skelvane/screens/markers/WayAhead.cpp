@@ -30,6 +30,7 @@ namespace {
 constexpr float firstStep = 1;    // metres; a longer one would point across the next corner
 constexpr float atItsEnd = 1;     // metres from the end of a way
 constexpr float begunAhead = 10;  // metres
+constexpr float inView = 8;       // metres ahead, as far as an arrow points
 
 float LengthOf(const engine::NavigationPath& path) {
   float length = 0;
@@ -89,22 +90,21 @@ std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
 }
 
 std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
+  constexpr float passing = 4;            // metres past a bend
+  constexpr float soon = 1, step = 0.5f;  // seconds and metres
   const auto here = KeepToWay(place);
-  return here ? AlongChosen(*here) : std::nullopt;
-}
-
-std::optional<engine::Vector2> WayAhead::After(const engine::Vector3& prey) {
-  constexpr float farthest = 8, passing = 4;  // metres ahead, and past a bend
-  constexpr float fewSteps = 0.3f;            // of the way to her beyond that
-  constexpr float soon = 1, step = 0.5f;      // seconds and metres
-  const bool isSamePlace = chosenFor_.DistanceTo(prey) < fewSteps * (LengthOf(chosen_) - farthest);
-  const auto here = KeepToWay(isSamePlace ? chosenFor_ : prey);
   if (!here) return std::nullopt;
   // Whoever is stopped by a wall beside the bend is led around it.
   const float least = std::clamp(headway_ * soon, firstStep, passing);
-  float metres = farthest;
+  float metres = inView;
   while (metres > least && engine::Navigation::CastRay(*here, PlaceOn(chosen_, metres))) metres -= step;
   return OnScreen(*here, PlaceOn(chosen_, std::max(metres, least)));
+}
+
+std::optional<engine::Vector2> WayAhead::After(const engine::Vector3& prey) {
+  constexpr float fewSteps = 0.3f;  // of the way to her beyond what is in view
+  const bool isSamePlace = chosenFor_.DistanceTo(prey) < fewSteps * (LengthOf(chosen_) - inView);
+  return OnTo(isSamePlace ? chosenFor_ : prey);
 }
 
 std::optional<engine::Vector3> WayAhead::KeepToWay(const engine::Vector3& place) {
@@ -113,7 +113,7 @@ std::optional<engine::Vector3> WayAhead::KeepToWay(const engine::Vector3& place)
   if (!unit) return std::nullopt;
   const engine::Vector3 here = unit->Transform()->Position();
   const float now = engine::Client::Current().clock.Now();
-  NotePace(here, now);
+  NoteHeadway(here, now);
   PassBy(here, chosen_);
   if (now >= nextChoice_ || LengthOf(chosen_) < atItsEnd || chosenFor_.DistanceTo(place) > elsewhere) {
     nextChoice_ = now + interval;
@@ -123,41 +123,17 @@ std::optional<engine::Vector3> WayAhead::KeepToWay(const engine::Vector3& place)
   return chosen_.corners.empty() ? std::nullopt : std::optional(here);
 }
 
-void WayAhead::NotePace(const engine::Vector3& here, float now) {
-  constexpr float smoothing = 0.1f, aMoment = 0.5f;  // seconds
-  constexpr float fastest = 12;                      // metres a second, or he has been put elsewhere
+// It is lost at once but regained slowly, or he would run into the same wall again.
+void WayAhead::NoteHeadway(const engine::Vector3& here, float now) {
+  constexpr float toLose = 0.5f, toRegain = 1.5f;  // seconds
+  constexpr float fastest = 12;                    // metres a second, or he has been put elsewhere
   const float delta = now - lastTime_;
   if (delta <= 0) return;
-  const engine::Vector3 pace = (here - lastPlace_) / delta;
-  pace_ = pace.Length() > fastest ? engine::Vector3()
-                                  : pace_ + (pace - pace_) * std::min(1.0f, delta / smoothing);
-  headway_ += (pace_.Length() - headway_) * std::min(1.0f, delta / aMoment);
+  const float speed = here.DistanceTo(lastPlace_) / delta;
+  const float change = (speed > fastest ? 0 : speed) - headway_;
+  headway_ += change * std::min(1.0f, delta / (change < 0 ? toLose : toRegain));
   lastPlace_ = here;
   lastTime_ = now;
-}
-
-// He follows each turn of the arrow about half a second late, and would run past a door. So it points from
-// where he is by then to what lies in sight from there.
-std::optional<engine::Vector2> WayAhead::AlongChosen(const engine::Vector3& here) {
-  constexpr float reaction = 0.4f;             // seconds
-  constexpr float farthest = 2, atTheEnd = 2;  // metres ahead, and before the end of the way, where he stops
-  constexpr float step = 0.25f, stepBack = 0.5f;  // metres
-  const float lead = std::clamp(LengthOf(chosen_) - atTheEnd, 0.0f, pace_.Length() * reaction);
-  engine::Vector3 soon = here + pace_.Normalized() * lead;
-  if (const auto wall = engine::Navigation::CastRay(here, soon)) soon = *wall;
-  float passed = 0, least = std::numeric_limits<float>::max();
-  for (float metres = 0; metres <= lead + step; metres += step) {
-    const float distance = PlaceOn(chosen_, metres).DistanceTo(soon);
-    if (distance >= least) continue;
-    least = distance;
-    passed = metres;
-  }
-  engine::Vector3 ahead;
-  for (float metres = farthest; metres >= firstStep; metres -= stepBack) {
-    ahead = PlaceOn(chosen_, passed + metres);
-    if (!engine::Navigation::CastRay(soon, ahead)) break;
-  }
-  return OnScreen(soon, ahead);
 }
 
 void WayAhead::ChooseWay(const engine::Vector3& here, const engine::Vector3& place) {
@@ -211,6 +187,11 @@ std::optional<engine::Vector3> WayAhead::Begun() const {
 }
 
 engine::Vector3 WayAhead::FirstStep(const engine::Vector3& place) { return PlaceOnWay(place, firstStep); }
+
+float WayAhead::TurnFrom(const engine::Vector3& threat, const engine::Vector3& place) {
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  return engine::Maths::Angle(FirstStep(place) - here, threat - here);
+}
 
 engine::Vector3 WayAhead::PlaceOnWay(const engine::Vector3& place, float metres) {
   return FindWay(place) ? PlaceOnPath(metres) : place;

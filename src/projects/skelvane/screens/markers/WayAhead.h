@@ -28,20 +28,20 @@ class WayAhead {
 
   // None without a unit, a camera or a path.
   std::optional<engine::Vector2> To(const engine::Vector3& place);
-  // The same for somebody who follows a moving place. The way is chosen twice a second. He isn't sent back on
-  // another one while that which he has begun brings him nearer and isn't twice as long, or each turn of that
-  // place would turn him round. It leads him through the middle of doors, and turns a moment before he has
-  // to.
+  // The same for somebody who follows it for a while, about half a second late. The way is chosen twice a
+  // second. He isn't sent back on another one while that which he has begun brings him nearer and isn't twice
+  // as long. It points as far ahead as he can walk straight, and past the next bend to where he is in a
+  // second, or he would be called back at each door and tree.
   std::optional<engine::Vector2> OnTo(const engine::Vector3& place);
-  // The same for a hunter, who runs faster and has further to go: it leads him less exactly, but steadily. It
-  // points as far ahead as he can walk straight, and past the next bend to where he is in a second, or he
-  // would be called back at each door and tree. Far away, a few steps of his prey don't count.
+  // The same for a hunter. Far away, a few steps of his prey don't count.
   std::optional<engine::Vector2> After(const engine::Vector3& prey);
   // A place some way ahead on the way that OnTo or After has chosen; none near its end.
   std::optional<engine::Vector3> Begun() const;
   // Where he is after the first metre of the way there; the place itself if there is none.
   engine::Vector3 FirstStep(const engine::Vector3& place);
-  // The same after so many metres.
+  // By how many degrees that step leads aside from somebody.
+  float TurnFrom(const engine::Vector3& threat, const engine::Vector3& place);
+  // Where he is after so many metres.
   engine::Vector3 PlaceOnWay(const engine::Vector3& place, float metres);
   // By how many degrees the way there turns within so many metres.
   float BendOn(const engine::Vector3& place, float metres);
@@ -102,8 +102,7 @@ class WayAhead {
   void ChooseWay(const engine::Vector3& here, const engine::Vector3& place);
   bool LeadsOnBy(const engine::Vector3& begun, const engine::Vector3& here, const engine::Vector3& place);
   static void KeepFromCorners(engine::NavigationPath& path);
-  void NotePace(const engine::Vector3& here, float now);
-  std::optional<engine::Vector2> AlongChosen(const engine::Vector3& here);
+  void NoteHeadway(const engine::Vector3& here, float now);
   static std::optional<engine::Vector2> OnScreen(const engine::Vector3& from, const engine::Vector3& to);
   // Where he is after so many metres of the path.
   engine::Vector3 PlaceOnPath(float metres) const { return PlaceOn(path_, metres); }
@@ -115,15 +114,15 @@ class WayAhead {
 
   engine::NavigationPath path_;  // reused, since ways are looked for in each frame
   std::optional<Search> found_;  // what the path was looked for; none if it may be another one
-  // Of OnTo and After: the rest of the way that it has chosen, for which place, and a place on it.
+  // Of OnTo: the rest of the way that it has chosen, for which place, and a place on it.
   engine::NavigationPath chosen_;
   engine::Vector3 chosenFor_;
   std::optional<engine::Vector3> begun_;
   engine::NavigationPath rest_;  // from there, reused
   float nextChoice_ = 0;
-  engine::Vector3 pace_, lastPlace_;  // in metres a second, and where he was at that time
+  float headway_ = 0;          // how fast he has been lately, in metres a second, in whatever direction
+  engine::Vector3 lastPlace_;  // and where he was at that time
   float lastTime_ = 0;
-  float headway_ = 0;  // how fast he has been lately, in whatever direction
 };
 
 }  // namespace Morvik
