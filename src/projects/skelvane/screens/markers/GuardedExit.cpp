@@ -53,8 +53,10 @@ std::optional<Objective> GuardedExit::Approach(const Objective& exit, const engi
     return std::nullopt;
   }
   Explain("hints.exit.awaited");
-  if (!hideout_ || !IsHidden(*hideout_, threat)) hideout_ = HideoutFrom(threat);
-  constexpr float arrived = 1.5f;  // metres
+  constexpr float arrived = 1.5f;   // metres
+  constexpr float towardsHim = 60;  // degrees
+  if (!hideout_ || !IsHidden(*hideout_, threat) || way_.TurnFrom(threat, *hideout_) < towardsHim)
+    hideout_ = HideoutFrom(threat);
   return Objective{*hideout_, waitSign_, arrived, false, exit.quest};
 }
 
@@ -63,10 +65,12 @@ bool GuardedExit::IsHidden(const engine::Vector3& place, const engine::Vector3& 
   return place.DistanceTo(threat) > inSight || engine::Navigation::CastRay(place, threat);
 }
 
-// As near as possible: right here, if the hunter can't see him, or would see him everywhere.
+// As near as possible, but not towards the hunter: right here, if he can't see the player, or would see him
+// everywhere.
 engine::Vector3 GuardedExit::HideoutFrom(const engine::Vector3& threat) {
   constexpr int32_t directions = 12;
-  constexpr float aside = 1;  // metres
+  constexpr float near = 1;    // metres
+  constexpr float aside = 90;  // degrees
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   if (IsHidden(here, threat)) return here;
   engine::Vector3 hideout = here;
@@ -75,10 +79,11 @@ engine::Vector3 GuardedExit::HideoutFrom(const engine::Vector3& threat) {
     for (int32_t i = 0; i < directions; i++) {
       const engine::Quaternion turn = engine::Quaternion::Euler(0, 360.0f / directions * i, 0);
       const auto place =
-          engine::Navigation::NearestPoint(here + turn * engine::Vector3{0, 0, distance}, aside);
+          engine::Navigation::NearestPoint(here + turn * engine::Vector3{0, 0, distance}, near);
       if (!place || !IsHidden(*place, threat)) continue;
       const float length = way_.LengthTo(*place);
-      if (length >= least || way_.LeadsPast(threat, *place, danger_)) continue;
+      if (length >= least || way_.LeadsPast(threat, *place, danger_) || way_.TurnFrom(threat, *place) < aside)
+        continue;
       least = length;
       hideout = *place;
     }

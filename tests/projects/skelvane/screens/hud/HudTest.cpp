@@ -983,29 +983,33 @@ TEST(HuntHud, WhoeverIsCorneredReadsWhatHelpsAsLongAsHeIs) {
   EXPECT_EQ(shown, "hints.unit.cornered");
 }
 
-TEST(HuntHud, WhoeverComesNearAnOpenExitWithTheHunterWaitsThenLeavesItAndReadsWhy) {
-  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
-  MessageRecorder messages(StaticType::UI);
+// Returns where they are.
+engine::Vector3 OpenGates(HuntMatch& match) {
   IQuestDispatcher* quests = BehaviourBase::QuestDispatcher();
   IQuest* gates = quests->GetQuestByID("quests.gates.open");
   quests->GetQuestByID("quests.fixMain")->ForceComplete();
   match.RunUntil(
       "the gates have power", [&] { return gates->Active(); }, 2);
+  const auto controls =
+      std::ranges::find_if(gates->Objects(), [](IQuestObject* each) { return each != nullptr; });
+  engine::Transform* gate =
+      (*controls)->Transform()->object->GetAbove<InteractiveSimpleBehaviour>()->transform->Parent();
+  gates->ForceComplete();
+  gate->FindBelow("Shut")->object->SetActive(false);
+  gate->FindBelow("Open")->object->SetActive(true);
+  return gate->Position();
+}
+
+TEST(HuntHud, WhoeverComesNearAnOpenExitWithTheHunterWaitsThenLeavesItAndReadsWhy) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  MessageRecorder messages(StaticType::UI);
   const auto isShown = [&](const char* hint) {
     return std::ranges::any_of(messages.Entries(), [&](const auto& entry) {
       return entry.message == Message::HintBegin &&
              entry.parameters.template Get<ReferenceHint>()->Id() == hint;
     });
   };
-  const auto controls =
-      std::ranges::find_if(gates->Objects(), [](IQuestObject* each) { return each != nullptr; });
-  ASSERT_NE(controls, gates->Objects().end());
-  engine::Transform* gate =
-      (*controls)->Transform()->object->GetAbove<InteractiveSimpleBehaviour>()->transform->Parent();
-  gates->ForceComplete();
-  gate->FindBelow("Shut")->object->SetActive(false);
-  gate->FindBelow("Open")->object->SetActive(true);
-  const engine::Vector3 exit = gate->Position();
+  const engine::Vector3 exit = OpenGates(match);
   EXPECT_EQ(SignAfter(match, {0, 0, 0}, exit, 5), "Escape") << "from afar, he may have left it by then";
   EXPECT_FALSE(isShown("hints.exit.awaited"));
   EXPECT_EQ(SignAfter(match, exit * 0.5f, exit, 5), "Wait");
@@ -1016,6 +1020,25 @@ TEST(HuntHud, WhoeverComesNearAnOpenExitWithTheHunterWaitsThenLeavesItAndReadsWh
   EXPECT_TRUE(isShown("hints.exit.guarded"));
   EXPECT_EQ(SignAfter(match, exit * 0.5f, exit * -0.8f, 1), "Escape");
   EXPECT_TRUE(isShown("hints.exit.free"));
+}
+
+// He has run past the place where he was to wait, say.
+TEST(HuntHud, NoArrowLeadsWhoeverWaitsNearAnExitTowardsTheHunter) {
+  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const engine::Vector3 exit = OpenGates(match);
+  int32_t led = 0;
+  for (const float angle : {-40.0f, -20.0f, 0.0f, 20.0f, 40.0f}) {
+    ForgetFlight(*way);
+    for (const float share : {0.6f, 0.55f, 0.5f, 0.45f, 0.4f, 0.35f, 0.3f}) {
+      const auto here =
+          engine::Navigation::NearestPoint(engine::Quaternion::Euler(0, angle, 0) * exit * share, 2);
+      if (!here || SignAfter(match, *here, exit, 0.5) != "Wait" || !way->Goal()) continue;
+      led++;
+      EXPECT_GT(engine::Maths::Angle(ArrowOnGround(*way, *here), exit - *here), 45) << angle << ' ' << share;
+    }
+  }
+  EXPECT_GT(led, 0);
 }
 
 TEST(HuntHud, ThePointerKeepsToOneWayOutUntilTheHunterHasBarredItForLong) {
