@@ -49,12 +49,14 @@ void SurvivorObjectives::WhenEnabled() {
 
 // Alone he needs long, but what two allies repair is done before he is there. Where he would find no room, he
 // goes only in the last resort. And he isn't called back from his way because of an ally, or because the
-// hunter has left something nearer.
-float SurvivorObjectives::EffortAt(IInterestPointAI* thing) const {
+// hunter has left something nearer, unless it is at hand.
+float SurvivorObjectives::EffortAt(IInterestPointAI* thing) {
+  constexpr float atHand = 8;  // metres
   if (thing->IsBeingUsed(nullptr) && !thing->GetAvailable(LocalUnit::Current()->Actor())) return 1000;
   if (thing == way_.favourite) return 0.5f;
   auto* work = As<IInteractive>(thing);
-  return work && work->ActorsCount() > 1 ? 2 : 1;
+  if (work && work->ActorsCount() > 1) return 2;
+  return way_.LengthTo(thing->PointInterest()) > atHand ? 1 : 0.6f;
 }
 
 std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {

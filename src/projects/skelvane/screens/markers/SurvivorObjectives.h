@@ -63,7 +63,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   void Leave(IInterestPointAI* thing);
   bool HasJustLeft(IInterestPointAI* thing);
   std::optional<Objective> Work(IUnitController* unit);
-  float EffortAt(IInterestPointAI* thing) const;
+  float EffortAt(IInterestPointAI* thing);
   bool IsHunterAround(IInterestPointAI* cabinet) const;
   IInterestPointAI* FirstAidFor(IUnitController* unit);
   bool IsAllyOnHisWay(IInterestPointAI* cage, int32_t team);
