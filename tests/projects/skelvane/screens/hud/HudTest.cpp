@@ -1092,20 +1092,28 @@ TEST(HuntHud, ThePointerLeadsToAGeneratorAtWhichNobodyWorksYet) {
 TEST(HuntHud, ThePointerDoesntLeadPastAGeneratorAtHand) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  std::vector<engine::Vector3> generators;
-  for (IQuestObject* each : BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects())
-    generators.push_back(each->InterestPoint()->PointInterest());
-  const engine::Vector3 followed = generators[0], other = generators[1];
-  const auto goalAt = [&](float metres) {
-    match.Move(0, followed + engine::Vector3{1, 0, 0});
+  engine::Vector3 followed, other;  // the two that are nearest to each other
+  float length = 1000;
+  const auto& generators = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects();
+  for (IQuestObject* each : generators) {
+    for (IQuestObject* next : generators) {
+      const engine::Vector3 from = each->InterestPoint()->PointInterest();
+      const engine::Vector3 to = next->InterestPoint()->PointInterest();
+      if (each == next || WayAhead::LengthBetween(from, to) >= length) continue;
+      length = WayAhead::LengthBetween(from, to);
+      followed = from;
+      other = to;
+    }
+  }
+  const auto goalAt = [&](float metresFromOther) {
+    match.Move(0, WayAhead::PlaceBetween(followed, other, 2));
     match.Run(0.6);
-    match.Move(0, WayAhead::PlaceBetween(other, followed, metres));
+    match.Move(0, WayAhead::PlaceBetween(other, followed, metresFromOther));
     match.Run(0.6);
     return way->Goal().value_or(engine::Vector3());
   };
-  const float length = WayAhead::LengthBetween(other, followed);
   EXPECT_EQ(goalAt(length * 0.45f), followed) << "or a few steps aside would turn him round";
-  EXPECT_EQ(goalAt(std::min(7.0f, length * 0.35f)), other);
+  EXPECT_EQ(goalAt(length * 0.33f), other);
 }
 
 // By his work he has chosen another way out than the one of the generators.
