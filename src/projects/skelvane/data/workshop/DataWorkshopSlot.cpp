@@ -43,6 +43,10 @@ double DataWorkshopSlot::LeftTimeToNextItem() {
   return StartCraftTime + duration * (Finished() + 1) - ExtensionsBase::CurrentTime();
 }
 
+double DataWorkshopSlot::SecondsBegun() {
+  return ItemId.empty() || Crafted()->Peaked() ? 0 : Stat(SettingName::Duration) - LeftTimeToNextItem();
+}
+
 void DataWorkshopSlot::SetItem(const std::string& id) {
   ItemId = id;
   StartCraftTime = ExtensionsBase::CurrentTime();

@@ -31,6 +31,8 @@ class DataWorkshopSlot : public DataUpgradable {
   Clamper* Crafted();
   // Seconds until the next piece is finished; 0 while it is idle.
   double LeftTimeToNextItem();
+  // Seconds of work on the piece that isn't finished yet; 0 while it is idle or full.
+  double SecondsBegun();
   // Begins to produce this item. Collect first: the backend credits the pieces that were waiting.
   void SetItem(const std::string& id);
   // Moves the finished pieces into the stock, and begins a new run.

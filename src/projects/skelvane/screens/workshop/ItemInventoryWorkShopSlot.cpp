@@ -15,6 +15,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "media/colors/ColorGetter.h"
+#include "online/backend/BackendBoxes.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/workshop/DataWorkshopSlot.h"
 #include "projects/skelvane/screens/workshop/InventorySlotBase.h"
@@ -22,6 +23,7 @@
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
+#include "ui/windows/MessageBoxParams.h"
 #include "ui/windows/PanelType.h"
 #include "world/input/IDraggableObject.h"
 
@@ -131,8 +133,43 @@ void ItemInventoryWorkShopSlot::OnClickSlot() {
 
 void ItemInventoryWorkShopSlot::OnDropObject(IDraggableObject* draggableObject) {
   auto* dragged = As<ItemInventory>(draggableObject);
-  if (!dragged || !dragged->Data() || dragged->Data()->Grade < 0) return;
-  if (CurrentState() == State::Empty || CurrentState() == State::Producing) Accept(dragged);
+  if (!CanAccept(dragged)) return;
+  if (DataAbilityBase* unfinished = WorkLostFor(dragged->Data())) {
+    AskBeforeLosing(unfinished, dragged);
+  } else {
+    Accept(dragged);
+  }
+}
+
+bool ItemInventoryWorkShopSlot::CanAccept(ItemInventory* dragged) {
+  const State state = CurrentState();
+  return dragged && dragged->Data() && dragged->Data()->Grade >= 0 &&
+         (state == State::Empty || state == State::Producing);
+}
+
+// What this slot makes ends, and what another slot makes begins anew here.
+DataAbilityBase* ItemInventoryWorkShopSlot::WorkLostFor(DataAbilityBase* item) {
+  constexpr double worthAQuestion = 10;  // seconds
+  if (item == Item()) return nullptr;
+  for (DataWorkshopSlot* slot :
+       GetDatas<DataWorkshopSlots>(ReferenceType::Workshop)->ItemsOf<DataWorkshopSlot>()) {
+    if ((slot == data_ || slot->Item() == item) && slot->SecondsBegun() > worthAQuestion) return slot->Item();
+  }
+  return nullptr;
+}
+
+void ItemInventoryWorkShopSlot::AskBeforeLosing(DataAbilityBase* unfinished, ItemInventory* dragged) {
+  constexpr float secondsInBox = 10;
+  const std::string name = ExtensionMethods::Translate(unfinished->Reference()->GetString({"name"}));
+  MessageBoxParams* box = BackendBoxes::Question(
+      engine::Text::Format(ExtensionMethods::Translate("workshop_lose"), name), secondsInBox);
+  box->escapeDeclines = true;
+  const auto accept = [this, dragged = Link<ItemInventory>(dragged),
+                       item = Ref<DataAbilityBase>(dragged->Data())] {
+    if (CanAccept(dragged) && dragged->Data() == item) Accept(dragged);
+  };
+  box->buttons[0]->OnClick().Add(this, accept);
+  ExtensionsBase::Reaction(StaticType::UI, Message::Alert, {box});
 }
 
 void ItemInventoryWorkShopSlot::OnIdleEnds(UIAnimationEvent event) {

@@ -19,7 +19,8 @@ class DataAbilityBase;
 class DataWorkshopSlot;
 class IDraggableObject;
 
-// A slot of the workshop. An item that is dropped on it is produced there, and a click opens its panel.
+// A slot of the workshop. An item that is dropped on it is produced there, after a question if
+// unfinished work would be lost. A click opens its panel.
 class ItemInventoryWorkShopSlot : public InventorySlotBase {
  public:
   Ref<engine::Rectangle> buyPlace;          // until it is built
@@ -56,6 +57,9 @@ class ItemInventoryWorkShopSlot : public InventorySlotBase {
   enum class State { Locked, NotBuilt, Empty, Producing, Upgrading };
 
   State CurrentState();
+  bool CanAccept(ItemInventory* dragged);
+  DataAbilityBase* WorkLostFor(DataAbilityBase* item);
+  void AskBeforeLosing(DataAbilityBase* unfinished, ItemInventory* dragged);
   void UpdateColors(State state);
   void UpdateTexts();
   Routine Tick();

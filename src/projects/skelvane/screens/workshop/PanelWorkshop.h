@@ -20,6 +20,7 @@ class PanelWorkshop : public PanelTimedUpgrade {
  public:
   Ref<ItemPrice> upgradePriceItem;
   Ref<engine::TextGraphic> upgradeButtonLabel;
+  Ref<engine::TextGraphic> aboutText;  // what a level is good for, or why the slot would be of no use yet
   std::string upgradeTextKey = "caption_upgrade", openTextKey = "caption_open";
 
   static void Describe(engine::Type& type);
@@ -32,6 +33,7 @@ class PanelWorkshop : public PanelTimedUpgrade {
 
  private:
   DataWorkshopSlot* Slot() const;
+  std::string AboutKey();
 };
 
 }  // namespace Morvik

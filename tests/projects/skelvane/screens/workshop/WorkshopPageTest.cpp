@@ -170,6 +170,38 @@ TEST_F(HuntWorkshopPage, FinishedPiecesAreNeverLost) {
   EXPECT_EQ(StockOnServer("items.painkiller"), 3);
 }
 
+TEST_F(HuntWorkshopPage, WorkThatHasBegunIsLostOnlyAfterAQuestion) {
+  OpenSedative();
+  client.Drag(painkiller, slotView);
+  client.PassTime(600);
+  client.Run(1);
+  for (const auto& [answer, expected] :
+       {std::pair{"Second", "items.painkiller"}, std::pair{"First", "items.sedative"}}) {
+    client.Drag(sedative, slotView);
+    EXPECT_EQ(slot->ItemId, "items.painkiller");
+    EXPECT_THAT(client.Text("Alert(Clone)/Window/Question"), HasSubstr("Painkiller"));
+    client.Tap(std::string("Alert(Clone)/Window/Answers/") + answer);
+    client.Run(0.5);
+    EXPECT_EQ(slot->ItemId, expected);
+  }
+  client.Drag(painkiller, slotView);
+  EXPECT_EQ(slot->ItemId, "items.painkiller") << "he has only just begun, and corrects a slip";
+}
+
+TEST_F(HuntWorkshopPage, WhoeverCouldntUseASecondSlotReadsThatBeforeHePays) {
+  auto* second = ExtensionsBase::GetData<DataWorkshopSlot>(ReferenceType::Workshop, "workshop.1");
+  const auto about = [&] {
+    ExtensionsBase::Reaction(StaticType::UI, Message::ShowPanel, {PanelType::Workshop, second});
+    client.Run(0.5);
+    return client.Text("WorkshopSlot(Clone)/Window/Body/About");
+  };
+  EXPECT_THAT(about(), HasSubstr("Learn another first"));
+  client.Picture("hunt-workshop-second");
+  client.Tap("WorkshopSlot(Clone)/Window/Close");
+  OpenSedative();
+  EXPECT_THAT(about(), HasSubstr("works faster"));
+}
+
 TEST_F(HuntWorkshopPage, ASlotCountsItsPiecesAndLightsTheAlert) {
   slot->Grade = 1;
   slot->CurrentGrade()->settings->Get(SettingName::Duration)->current = 60;
