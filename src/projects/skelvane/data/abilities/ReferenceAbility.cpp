@@ -29,8 +29,13 @@ Settings* ReferenceAbility::Settings() {
   return GetGrade(record ? record->Grade : 0)->settings;
 }
 
-std::string ReferenceAbility::Description() {
-  const std::string text = ExtensionMethods::Translate(GetString({"description"}));
+std::string ReferenceAbility::DescriptionFor(int64_t team) {
+  return settingsForTeam0.empty() ? Description()
+                                  : Filled(GetString({"description", "team", engine::ToText(team)}));
+}
+
+std::string ReferenceAbility::Filled(const std::string& textKey) {
+  const std::string text = ExtensionMethods::Translate(textKey);
   std::vector<std::string> numbers;
   for (SettingName stat : settingsForLoc)
     numbers.push_back(DecimalMark::In(engine::ToText(std::abs(Settings()->Get(stat)->current))));

@@ -68,7 +68,9 @@ class ReferenceAbility : public Reference, public virtual ITeamItem, public virt
   // The stats of the grade that the player owns.
   virtual Morvik::Settings* Settings();
   // What it does, with the stats in the gaps of the text.
-  std::string Description();
+  std::string Description() { return Filled(GetString({"description"})); }
+  // The same for one side. An item that serves both has a text for each.
+  std::string DescriptionFor(int64_t team);
   // Never empty.
   ReferenceAbilityGrades* Grades();
   // A level outside the list gives the nearest grade.
@@ -80,6 +82,7 @@ class ReferenceAbility : public Reference, public virtual ITeamItem, public virt
   void Keys(RecordKeys& keys) override;
 
  private:
+  std::string Filled(const std::string& textKey);
   void TagKeys(RecordKeys& keys);
   // Adds the default grades if there are none, and gives every grade its id, timer and card price.
   void GenerateGrades();

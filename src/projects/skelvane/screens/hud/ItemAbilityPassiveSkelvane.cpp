@@ -73,7 +73,7 @@ void ItemAbilityPassiveSkelvane::ShowAbility() {
   ExtensionMethods::SafeSetText(textCounter, "");
   SetDescriptorId(ability_->Id());
   ExtensionMethods::SafeSetText(descriptorText, ExtensionMethods::Translate(ability_->GetString({"name"})));
-  ExtensionMethods::SafeSetText(explanationText, ability_->Description());
+  ExtensionMethods::SafeSetText(explanationText, ability_->DescriptionFor(MatchScreens::LocalTeam()));
   MatchScreens::TintBySide(situateColoredImages, MatchScreens::LocalTeam(), survivorColor, maniacColor);
 }
 

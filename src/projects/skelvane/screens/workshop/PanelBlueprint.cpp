@@ -73,11 +73,7 @@ void PanelBlueprint::UpdatePanelState() {
   ExtensionMethods::SafeSetSprite(imageDone, item->GetIcon());
   ExtensionMethods::SafeSetFill(imageItem, ItemInventory::CardsShare(blueprint));
   ExtensionMethods::SafeSetText(textName, ExtensionMethods::Translate(item->GetString({"name"})));
-  ExtensionMethods::SafeSetText(
-      textDescription, ExtensionMethods::Translate(
-                           item->settingsForTeam0.empty()
-                               ? item->GetString({"description"})
-                               : item->GetString({"description", "team", engine::ToText(ChosenTeam())})));
+  ExtensionMethods::SafeSetText(textDescription, item->DescriptionFor(ChosenTeam()));
 
   const bool hasNext = !blueprint->MaxGrade();
   ExtensionMethods::SafeSetGOstate(curSettingsPlace, blueprint->Grade >= 0);
