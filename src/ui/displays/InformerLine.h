@@ -16,15 +16,18 @@ struct InformerLine {
   std::string name = {};  // of whom it tells: the {0} of its text; markup
   // For a line about this very moment: what it says is no longer true, so it needn't come any more.
   std::function<bool()> isOver = {};
+  // It asks for a press that only counts until then, so it must not stay any longer.
+  bool isRequest = false;
 
   Params Payload() const {
     Params payload = {textKey, name, seconds, color};
     if (isOver) payload.Add(isOver);
+    if (isRequest) payload.Add(isRequest);
     return payload;
   }
   static InformerLine Read(const Params& payload) {
-    return {payload.Get<std::string>(), payload.Get<engine::Color>(), payload.Get<float>(),
-            payload.Get<std::string>(1), payload.Get<std::function<bool()>>()};
+    return {payload.Get<std::string>(),  payload.Get<engine::Color>(),         payload.Get<float>(),
+            payload.Get<std::string>(1), payload.Get<std::function<bool()>>(), payload.Get<bool>()};
   }
 };
 

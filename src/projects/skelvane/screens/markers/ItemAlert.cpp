@@ -238,11 +238,14 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
   // A new hunter takes these words for what his own arrow shows. That they are about to leave, he must know.
   if (!IsHunterUnit(unit) || IsWayOut() || !pointer_ ||
       !pointer_->LeadsElsewhere(alert_->UIPoint()->Position())) {
+    const bool isRequest = canAnswer && !IsHunterUnit(unit);
     const InformerLine line{
-        .textKey = canAnswer && !IsHunterUnit(unit) ? "alert.answer.text" : alert_->Text(),
+        .textKey = isRequest ? "alert.answer.text" : alert_->Text(),
         .color = messageShowColor->Color(),
         .seconds = answer ? StatOf(answer, SettingName::LifeTime) : 2.5f,
-        .isOver = [sign = Link<ItemAlert>(this)] { return !sign || !sign->isPointing_; }};
+        .isOver = [sign = Link<ItemAlert>(this),
+                   isRequest] { return !sign || !(isRequest ? sign->IsButton() : sign->isPointing_); },
+        .isRequest = isRequest};
     ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
   }
 
