@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "combat/interaction/IActor.h"
+#include "combat/interaction/LocalUnit.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
@@ -19,6 +20,13 @@ bool DepartureTerms::IsLeaving() const { return boarding && boarding->IsBeingUse
 
 bool DepartureTerms::Takes(IUnitController* unit) const {
   return boarding && boarding->IsBeingUsed(unit->Actor());
+}
+
+// Whoever is on board needs no call to get in.
+std::string DepartureTerms::Lack() {
+  if (!IsLeaving()) return "";
+  IUnitController* player = LocalUnit::Current();
+  return player && Takes(player) ? ".aboard" : ".leaving";
 }
 
 float DepartureTerms::Wait() { return boarding ? boarding->CurrentTime() : 0; }

@@ -19,7 +19,7 @@ class DepartureTerms : public Departure {
   // Somebody is on board.
   bool IsLeaving() const override;
   bool Takes(IUnitController* unit) const override;
-  std::string Lack() override { return IsLeaving() ? ".leaving" : ""; }
+  std::string Lack() override;
   float Wait() override;
 
   static void Describe(engine::Type& type);
