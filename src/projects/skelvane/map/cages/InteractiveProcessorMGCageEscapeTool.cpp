@@ -5,6 +5,7 @@
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
+#include "combat/quests/ISpecialDispatcher.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
@@ -33,9 +34,11 @@ void InteractiveProcessorMGCageEscapeTool::WhenStarted() {
   if (engine::Transform* parent = transform->Parent()) cage = parent->object->Get<Cage>();
 }
 
+// Once nobody is free, the match is lost, and the end would break off his work on the lock.
 bool InteractiveProcessorMGCageEscapeTool::GetAvailable(IActor* user) {
   IDamageProcessor* hitPoints = MapUnits::HitPointsOf(user);
-  return cage && hitPoints && !hitPoints->IsDeadComplete() && hitPoints == cage->Unit();
+  return cage && hitPoints && !hitPoints->IsDeadComplete() && hitPoints == cage->Unit() &&
+         SpecialDispatcher()->GetFreeUnits() > 0;
 }
 
 void InteractiveProcessorMGCageEscapeTool::Setup() {

@@ -15,10 +15,15 @@ void LastAllyWarning::EachFrame() {
   IGameManager* game = OptionalServices::GameManager();
   IUnitController* player = game ? game->Mine() : nullptr;
   const bool isCaged = player && player->PlayerHasState(PlayerState::Imprisoned);
-  ExtensionMethods::SafeSetGOstate(words, isCaged && SpecialDispatcher()->GetFreeUnits() == 1);
+  const int32_t free = isCaged ? SpecialDispatcher()->GetFreeUnits() : 0;
+  ExtensionMethods::SafeSetGOstate(words, isCaged && free == 1);
+  ExtensionMethods::SafeSetGOstate(lost, isCaged && free == 0);
 }
 
-void LastAllyWarning::Describe(engine::Type& type) { type.Field("words", &LastAllyWarning::words); }
+void LastAllyWarning::Describe(engine::Type& type) {
+  type.Field("words", &LastAllyWarning::words);
+  type.Field("lost", &LastAllyWarning::lost);
+}
 ENGINE_TYPE(LastAllyWarning)
 
 }  // namespace Morvik

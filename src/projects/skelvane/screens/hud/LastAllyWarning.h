@@ -8,10 +8,12 @@ class SceneObject;
 
 namespace Morvik {
 
-// Shown while the player is in a cage and only one survivor is free: the match ends when that one goes.
+// Tells a prisoner that only one survivor is free, since the match ends when that one goes, and then that it
+// is over.
 class LastAllyWarning : public BehaviourBase {
  public:
   Ref<engine::SceneObject> words;
+  Ref<engine::SceneObject> lost;  // above the veil that falls then
 
   static void Describe(engine::Type& type);
 

@@ -7,7 +7,9 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/values/Clamper.h"
 #include "data/stats/SettingName.h"
+#include "engine/device/Key.h"
 #include "projects/skelvane/map/cages/ICage.h"
+#include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "ui/pages/Page.h"
 #include "ui/texts/DeviceLanguage.h"
@@ -31,6 +33,21 @@ TEST(HuntFate, APrisonerIsWarnedWhileOnlyOneAllyIsFree) {
   match.Client(0).Picture("hunt-last-ally");
   match.OnAll([&](int32_t) { match.CageOf(1)->ForceFreeUnit(); });
   EXPECT_FALSE(isWarned());
+}
+
+TEST(HuntFate, TheLastOneWhoIsCagedReadsAtOnceThatItIsOverAndBeginsNoGame) {
+  UnitMatch match;
+  for (int32_t ally = 1; ally <= 3; ally++) match.Unit(ally)->EscapedHost();
+  match.Imprison(0);
+  match.Run(0.2);
+  engine::Driver& driver = match.Client(0).driver;
+  for (int32_t i = 0; i < 5; i++) {
+    EXPECT_TRUE(driver.IsActive("Veil/Lost"));
+    driver.Press(engine::Key::E);
+    match.Run(0.5);
+    EXPECT_FALSE(MiniGameWindow::IsAnyOpen());
+  }
+  match.Client(0).Picture("hunt-lost");
 }
 
 TEST(HuntFate, TheResultSaysWhyASurvivorHasLost) {
