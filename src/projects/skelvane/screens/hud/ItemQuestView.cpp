@@ -140,6 +140,7 @@ void ItemQuestView::UpdateFields() {
   const bool isComplete = IsDone();
   const bool wasComplete = std::exchange(isComplete_, isComplete);
   for (engine::SceneObject* part : readyDisablers) ExtensionMethods::SafeSetGOstate(part, !isComplete);
+  ExtensionMethods::SafeSetAlpha(caption, isComplete ? 0.6f : 1);  // it takes no tap any more
   ShowWords();
   if (!isComplete) ShowOpen();
   if (isComplete && !wasComplete) ShowComplete();

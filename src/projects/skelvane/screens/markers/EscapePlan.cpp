@@ -20,7 +20,6 @@
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
-#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "units/bots/IInterestPointAI.h"
@@ -74,6 +73,7 @@ void EscapePlan::Forget() {
   chosen_.clear();
   begun_.clear();
   barredSince_.reset();
+  hasTurnedFromHunter_ = false;
   coins_ = nullptr;
   departures_.reset();
 }
@@ -223,16 +223,9 @@ bool EscapePlan::WaitsFor(const Objective& barred) {
 // Or he would wonder why the arrow leads to another way out. Before an open exit, a hint has told him.
 void EscapePlan::Explain(const std::optional<Objective>& barred) {
   if (plan_.empty() || (barred && barred->quest == plan_.back())) return;
-  if (barred) return TellOfBarredWay();
+  hasTurnedFromHunter_ = barred.has_value();
+  if (barred) return;
   MatchNews::WarnSurvivor("match_way_over", ObjectiveText::SignName(QuestOf(plan_.back())->Icon()));
-}
-
-// At once: a little later, the arrow may lead back there.
-void EscapePlan::TellOfBarredWay() {
-  constexpr float moment = 4;  // seconds
-  const auto now = [] { return engine::Client::Current().clock.Now(); };
-  MatchNews::GoodFor(HuntTeams::hunter, "match_way_barred",
-                     [now, end = now() + moment] { return now() > end; });
 }
 
 // To wait comes last.

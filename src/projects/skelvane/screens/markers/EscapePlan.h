@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "projects/skelvane/screens/markers/ObjectiveFinder.h"
@@ -44,8 +45,8 @@ class EscapePlan {
   std::optional<Objective> LeavingExit(IUnitController* unit);
   // One that takes him along from where he is, within so many seconds.
   std::optional<Objective> DepartureWithin(float seconds, IUnitController* unit);
-  // A message says why the arrow turns.
-  static void TellOfBarredWay();
+  // The hunter has barred the way out that he has left. True once for each.
+  bool HasTurnedFromHunter() { return std::exchange(hasTurnedFromHunter_, false); }
   // The nearest in any case.
   std::optional<Objective> AnyOpenExit() { return NearestExit(WaysHere()); }
 
@@ -73,7 +74,8 @@ class EscapePlan {
   std::vector<WayOut> begun_;           // for which he has found a part, but not the last one
   Link<IInteractive> job_;              // at which he is, and which has chosen it
   std::optional<float> barredSince_;    // the time at which the hunter came before it
-  Link<IInterestPointAI> coins_;        // the pile to which he was led last
+  bool hasTurnedFromHunter_ = false;
+  Link<IInterestPointAI> coins_;                            // the pile to which he was led last
   std::optional<std::vector<Link<Departure>>> departures_;  // of this map, once he has asked for them
 };
 

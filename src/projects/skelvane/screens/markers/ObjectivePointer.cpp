@@ -134,6 +134,12 @@ bool ObjectivePointer::Follow(const std::string& objective) {
   return true;
 }
 
+void ObjectivePointer::FollowTo(IInterestPointAI* cage) {
+  object->Get<SurvivorObjectives>()->FollowTo(cage);
+  chosenAt_ = engine::Client::Current().clock.Now();
+  TurnAtOnce();
+}
+
 bool ObjectivePointer::FollowSurvivor(const std::string& playerId) {
   if (!leadsHunter_ || !object->Get<HunterObjectives>()->Follow(playerId)) return false;
   TurnAtOnce();

@@ -18,6 +18,7 @@ class Rectangle;
 namespace Morvik {
 
 class ColorGetter;
+class IInterestPointAI;
 class IUnitController;
 class SignRoom;
 
@@ -52,6 +53,8 @@ class ObjectivePointer : public BehaviourBase {
 
   // Leads a survivor to the way out of that objective from now on. False if nothing can be done for it now.
   bool Follow(const std::string& objective);
+  // Leads a survivor to that prisoner first.
+  void FollowTo(IInterestPointAI* cage);
   // Leads a hunter to that player from now on. False if he can't be caught now.
   bool FollowSurvivor(const std::string& playerId);
   // Then a tap may be the second half of a double one, which hits whatever has taken the place of the first.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <utility>
 
 #include "combat/interaction/LocalUnit.h"
@@ -19,8 +20,8 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "online/players/IPlayer.h"
+#include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ItemMapLevelButton.h"
@@ -31,6 +32,7 @@
 #include "ui/lists/UIItemType.h"
 #include "ui/pages/IUI.h"
 #include "ui/views/UTExtensions.h"
+#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "world/levels/IScenesManager.h"
 #include "world/maps/DataSceneBase.h"
@@ -57,6 +59,7 @@ void PanelMap::Reaction(Message message, const Params& parameters) {
 }
 
 void PanelMap::AfterShow(const Params&) {
+  ExtensionMethods::SafeSetGOstate(idleWords, false);
   ExtensionsBase::Reaction(StaticType::UI, Message::HideDescriptor,
                            {std::string("map")});  // it would cover it
   if (myMarker_ && myMarker_->MapObject()) curLevel_ = myMarker_->MapObject()->MapLevel();
@@ -92,19 +95,33 @@ bool PanelMap::IsHunterNear() const {
 
 engine::Rectangle* PanelMap::Plan() const { return As<engine::Rectangle>(imageMap->transform); }
 
-// Of a way out, or of something that it needs. The markers themselves let pointers through.
+// Of a way out, of something that it needs, or of a prisoner. The markers themselves let pointers through.
 void PanelMap::WhenClicked(const engine::Pointer& pointer) {
   constexpr float still = 16;
   const bool hasMovedPlan = pointer.position.DistanceTo(pointer.pressPosition) > still * UI()->K();
   if (hasMovedPlan || IsOnSlider(pointer.position)) return;
   IMapObject* sign = SignAt(pointer.position);
+  if (!sign) sign = ListedAt(pointer.position);
   auto* arrow = engine::Client::Current().scenes.First<ObjectivePointer>();
   if (!sign || !arrow || !arrow->LeadsSurvivor()) return;
-  const EscapePlan& plan = arrow->object->Get<SurvivorObjectives>()->Plan();
-  const std::string objective = plan.ObjectiveAt(sign);
-  if (objective.empty()) return;
-  if (arrow->Follow(objective)) return Show(false);
-  MatchNews::GoodFor(HuntTeams::hunter, "match_way_idle");
+  if (LeadTo(sign, arrow)) return Show(false);
+  telling_.Stop();
+  Start(TellOfIdleSign(), &telling_);
+}
+
+bool PanelMap::LeadTo(IMapObject* sign, ObjectivePointer* arrow) {
+  if (auto* cage = As<engine::Component>(sign)->object->GetAbove<Cage>()) {
+    arrow->FollowTo(As<IInterestPointAI>(cage->Interactive()));
+    return true;
+  }
+  const std::string objective = arrow->object->Get<SurvivorObjectives>()->Plan().ObjectiveAt(sign);
+  return !objective.empty() && arrow->Follow(objective);
+}
+
+Routine PanelMap::TellOfIdleSign() {
+  ExtensionMethods::SafeSetGOstate(idleWords, true);
+  co_await Seconds(3);
+  ExtensionMethods::SafeSetGOstate(idleWords, false);
 }
 
 bool PanelMap::IsOnSlider(const engine::Vector2& place) const {
@@ -118,6 +135,28 @@ IMapObject* PanelMap::SignAt(const engine::Vector2& place) const {
     IMapObject* thing = marker && marker->object->IsActive() ? marker->MapObject() : nullptr;
     const float distance = thing ? marker->transform->Position().XY().DistanceTo(place) : least;
     if (distance >= least || thing->IsMyPoint() || !thing->MapPoint()) continue;
+    least = distance;
+    nearest = thing;
+  }
+  return nearest;
+}
+
+// The nearest of those that the list explains there.
+IMapObject* PanelMap::ListedAt(const engine::Vector2& place) const {
+  const auto holds = [&](engine::Transform* part) { return As<engine::Rectangle>(part)->Contains(place); };
+  const auto row = std::ranges::find_if(legend_, [&](engine::Image* each) {
+    return each->object->IsActive() && (holds(each->transform) || holds(each->transform->Child(0)));
+  });
+  if (row == legend_.end() || !myMarker_) return nullptr;
+  const std::string name = (*row)->transform->Child(0)->object->Get<engine::TextGraphic>()->Text();
+  const engine::Vector3 here = myMarker_->transform->Position();
+  IMapObject* nearest = nullptr;
+  float least = std::numeric_limits<float>::max();
+  for (ItemMapInteractive* marker : markers_) {
+    IMapObject* thing = marker && marker->object->IsActive() ? marker->MapObject() : nullptr;
+    const float distance = thing ? marker->transform->Position().DistanceTo(here) : least;
+    if (distance >= least || !thing->MapPoint() || ObjectiveText::SignName(thing->MapIcon()) != name)
+      continue;
     least = distance;
     nearest = thing;
   }
@@ -306,6 +345,7 @@ void PanelMap::Describe(engine::Type& type) {
   type.Field("touchScaleCoef", &PanelMap::touchScaleCoef);
   type.Field("danger", &PanelMap::danger);
   type.Field("legendSign", &PanelMap::legendSign);
+  type.Field("idleWords", &PanelMap::idleWords);
 }
 ENGINE_TYPE(PanelMap)
 

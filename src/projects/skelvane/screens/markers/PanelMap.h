@@ -23,9 +23,11 @@ namespace Morvik {
 class IMapObject;
 class ItemMapInteractive;
 class ItemMapLevelButton;
+class ObjectivePointer;
 
 // The plan of the battle's map with its markers. It follows the player's unit until he drags it. It closes
-// when the hunter comes, since it hides him, and when the player has chosen a way out by a tap on its sign.
+// when the hunter comes, since it hides him, and when the player has chosen a way out or a prisoner by a tap
+// on a sign, or on its name in the list.
 class PanelMap : public PanelBase, public engine::HandlesClick {
  public:
   Ref<engine::Image> imageMap;             // it is moved and scaled
@@ -44,6 +46,8 @@ class PanelMap : public PanelBase, public engine::HandlesClick {
   float danger = 12;             // metres that the hunter has to run to a survivor
   // In the list of what the signs mean. It is copied for each of them, and its first child is the name.
   Ref<engine::Image> legendSign;
+  Ref<engine::SceneObject>
+      idleWords;  // after a tap on the sign of something for which nothing can be done now
 
   void Reaction(Message message, const Params& parameters) override;
   void WhenClicked(const engine::Pointer& pointer) override;
@@ -60,6 +64,9 @@ class PanelMap : public PanelBase, public engine::HandlesClick {
   bool IsHunterNear() const;
   bool IsOnSlider(const engine::Vector2& place) const;
   IMapObject* SignAt(const engine::Vector2& place) const;
+  IMapObject* ListedAt(const engine::Vector2& place) const;
+  bool LeadTo(IMapObject* sign, ObjectivePointer* arrow);
+  Routine TellOfIdleSign();
   void AddMarker(IMapObject* thing);
   void Forget();
   void UpdateMap();
@@ -88,7 +95,7 @@ class PanelMap : public PanelBase, public engine::HandlesClick {
   engine::Vector3 lastPosition_;                 // of the player's unit
   std::optional<engine::Vector2> mouseDownPos_;  // where the last step of a running drag ended
   std::optional<float> oldDistance_;             // between the fingers of a running pinch
-  Routine zoom_, watch_;
+  Routine zoom_, watch_, telling_;
 };
 
 }  // namespace Morvik

@@ -38,10 +38,10 @@ void SurvivorObjectives::WhenEnabled() {
   guarded_.Forget();
   declinesAid_ = false;
   declinedCages_.clear();
-  aid_ = rescue_ = nullptr;
+  aid_ = rescue_ = chosenCage_ = nullptr;
   isOnErrand_ = isAllysPart_ = isFleeing_ = asksForRescue_ = false;
   aidBarredUntil_ = rescueLeftUntil_ = 0;
-  isWaiting_ = isLeaving_ = false;
+  isToWait_ = isWaiting_ = isLeaving_ = false;
   waitsUntil_ = -std::numeric_limits<float>::infinity();
   barredUntil_ = 0;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
@@ -65,6 +65,7 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   const bool hasWaited = std::exchange(isWaiting_, false);
   const std::optional<Objective> next = Choose(unit, hasWaited);
   if (hasWaited && !isWaiting_) ExtensionsSkelvane::HideHint("hints.unit.between");
+  isToWait_ = next && next->sign == waitSign;
   const bool isListedAlike = next && !next->quest.empty() && next->quest == followed_;
   if (next && !next->quest.empty()) followed_ = next->quest;
   isFleeing_ = flight_.IsRunning() && !(next && !next->quest.empty());
@@ -74,6 +75,7 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
     IInterestPointAI* chosen = way_.favourite;
     if (chosen && chosen->PointInterest() != next->place) chosen = nullptr;
     ExplainAllysPart(*next);
+    if (!isToWait_ && plan_.HasTurnedFromHunter()) TellOfBarredWay();
     if (isListedAlike) ExplainTurnFromWork(chosen);
     shown_ = chosen;
     if (chosen && chosen == freeExit_) guarded_.Open(chosen);
@@ -91,7 +93,7 @@ bool SurvivorObjectives::Follow(const std::string& objective) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !plan_.Choose(objective, unit)) return false;
   followed_ = objective;  // also while he is at work or flees
-  aid_ = rescue_ = shown_ = nullptr;
+  aid_ = rescue_ = shown_ = chosenCage_ = nullptr;
   declinesAid_ = MapUnits::NeedsFirstAid(unit);
   declinedCages_.clear();
   for (ICage* cage : CagesContainer::OfPrisoners(unit->Team()))
@@ -99,10 +101,25 @@ bool SurvivorObjectives::Follow(const std::string& objective) {
   return true;
 }
 
+void SurvivorObjectives::FollowTo(IInterestPointAI* cage) {
+  chosenCage_ = cage;
+  aid_ = rescue_ = shown_ = nullptr;
+}
+
 // Or he would wonder why he is to go where he can do nothing yet.
 void SurvivorObjectives::ExplainAllysPart(const Objective& next) {
   if (std::exchange(isAllysPart_, next.isAllys) != next.isAllys && next.isAllys)
     MatchNews::AdviseSurvivor("match_way_ally", ObjectiveText::SignName(next.sign));
+}
+
+// At once: a little later, the arrow may lead back there, or a hint may ask him to wait.
+void SurvivorObjectives::TellOfBarredWay() {
+  constexpr float moment = 4;  // seconds
+  const auto now = [] { return engine::Client::Current().clock.Now(); };
+  const auto isOver = [now, end = now() + moment, finder = Link<SurvivorObjectives>(this)] {
+    return !finder || finder->isToWait_ || now() > end;
+  };
+  MatchNews::GoodFor(HuntTeams::hunter, "match_way_barred", isOver);
 }
 
 // Or he would wonder why it leads to another one of the same kind, since the list doesn't change.
@@ -118,7 +135,7 @@ void SurvivorObjectives::ExplainTurnFromWork(IInterestPointAI* chosen) {
   } else if (isNearer && !LeadsPastHunter(before, 1)) {
     MatchNews::GoodFor(HuntTeams::survivors, "match_work_nearer");
   } else {
-    EscapePlan::TellOfBarredWay();
+    TellOfBarredWay();
   }
 }
 
@@ -300,7 +317,17 @@ bool SurvivorObjectives::HasJustLeft(IInterestPointAI* thing) {
          way_.LengthTo(thing->PointInterest()) > atHand;
 }
 
+// Unless the hunter bars the way.
+IInterestPointAI* SurvivorObjectives::ChosenCage() {
+  if (!HoldsPrisoner(chosenCage_)) chosenCage_ = nullptr;
+  return chosenCage_ ? way_.NearestOf(std::vector{chosenCage_.Get()}) : nullptr;
+}
+
 std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
+  if (IInterestPointAI* cage = ChosenCage()) {
+    way_.favourite = cage;
+    return Objective{cage->PointInterest(), As<IContextObject>(cage)->Icon(), UntilUsable(cage)};
+  }
   IInterestPointAI* help = FirstAidFor(unit);
   const bool isOnHisWay = help && help == way_.favourite;
   // Nothing heals a wounded one as well as getting out, and nobody may be left to free him. But he isn't

@@ -34,6 +34,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::optional<Objective> Next(IUnitController* unit) override;
   // The player chooses the way out to which an objective belongs. False if nothing can be done for it now.
   bool Follow(const std::string& objective);
+  // The player chooses to free the prisoner of that cage first.
+  void FollowTo(IInterestPointAI* cage);
   // For which of them it leads him on, or will when he is safe again and nobody needs help. Empty before
   // that.
   const std::string& Followed() const { return followed_; }
@@ -52,6 +54,7 @@ class SurvivorObjectives : public ObjectiveFinder {
  private:
   std::optional<Objective> Choose(IUnitController* unit, bool hasWaited);
   void ExplainAllysPart(const Objective& next);
+  void TellOfBarredWay();
   void ExplainTurnFromWork(IInterestPointAI* chosen);
   void ExplainTurnFromAid(IUnitController* unit, IInterestPointAI* chosen);
   void ExplainRescue(IUnitController* unit, IInterestPointAI* chosen);
@@ -63,6 +66,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   void Leave(IInterestPointAI* thing);
   bool HasJustLeft(IInterestPointAI* thing);
   std::optional<Objective> Work(IUnitController* unit);
+  IInterestPointAI* ChosenCage();
   float EffortAt(IInterestPointAI* thing);
   bool IsHunterAround(IInterestPointAI* cabinet) const;
   IInterestPointAI* FirstAidFor(IUnitController* unit);
@@ -89,6 +93,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::vector<std::pair<Link<IInterestPointAI>, float>> left_;  // because of the hunter, and until when
   bool declinesAid_ = false;                           // he has chosen a way out in spite of his wounds
   std::vector<Link<IInterestPointAI>> declinedCages_;  // and of the allies in there
+  Link<IInterestPointAI> chosenCage_;                  // until its prisoner is free
   Link<IInterestPointAI> aid_;                         // to which the arrow leads, or has led until he fled
   float aidBarredUntil_ = 0;                           // until then he goes on with something else
   Link<IInterestPointAI> rescue_;                      // the same for the cage of an ally
@@ -99,6 +104,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   Link<IInterestPointAI> leftRescue_;                  // from which it has turned away
   float rescueLeftUntil_ = 0;                          // until then it doesn't turn back there
   bool isLeaving_ = false;  // he is on board, and gets away before the hunter comes
+  bool isToWait_ = false;   // for whatever reason
   bool isWaiting_ = false;  // the hunter is between him and all that is to be done
   float waitsUntil_ = 0;    // then a smaller distance from him will do
   float barredUntil_ = 0;   // as far as his last steps tell

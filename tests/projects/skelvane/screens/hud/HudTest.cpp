@@ -265,6 +265,12 @@ TEST(HuntHud, AnItemSaysWhatItIsForWhenItIsPickedUp) {
   EXPECT_EQ(std::ranges::count_if(icons, &ItemAbilityPassiveSkelvane::IsExplained), 1);
   match.Client(0).Picture("hunt-item");
   match.Run(7);
+  PickUp(match, ItemId::headphones);
+  match.Run(0.5);
+  const std::string about = ExtensionMethods::Translate("items.headphones.description.team.0");
+  EXPECT_TRUE(std::ranges::any_of(match.Client(0).scenes.All<engine::TextGraphic>(),
+                                  [&](auto* text) { return text->Text() == about; }));
+  match.Run(7);
   PickUp(match, ItemId::sedative);  // has a button
   match.Run(0.5);
   EXPECT_THAT(driver.Text("Hud(Clone)/Hint/Bubble/Words"), testing::HasSubstr("sedative"));
@@ -1016,6 +1022,10 @@ TEST(HuntHud, WhoeverComesNearAnOpenExitWithTheHunterWaitsThenLeavesItAndReadsWh
   match.Client(0).Picture("way-wait");
   EXPECT_TRUE(isShown("hints.exit.awaited"));
   EXPECT_FALSE(isShown("hints.exit.guarded"));
+  for (int32_t second = 0; second < 12; second++) {
+    EXPECT_EQ(SignAfter(match, exit * 0.5f, exit, 1), "Wait");
+    EXPECT_TRUE(IsHintShown(messages, "hints.exit.awaited")) << "he is told for as long as he has to wait";
+  }
   EXPECT_NE(SignAfter(match, exit * 0.5f, exit, 20), "Wait") << "he has waited long enough";
   EXPECT_TRUE(isShown("hints.exit.guarded"));
   EXPECT_EQ(SignAfter(match, exit * 0.5f, exit * -0.8f, 1), "Escape");
@@ -1063,8 +1073,14 @@ TEST(HuntHud, ThePointerKeepsToOneWayOutUntilTheHunterHasBarredItForLong) {
   const engine::Vector3 here, farCorner{40, 0, -controls[0].z};
   EXPECT_EQ(SignAfter(match, here, farCorner, 1), "Open");
   EXPECT_EQ(SignAfter(match, here, controls[0], 5), "Open") << "he may go on";
+  const MessageRecorder messages(StaticType::UI);
   const std::string other = SignAfter(match, here, controls[0], 20);
   EXPECT_NE(other, "Open");
+  EXPECT_EQ(std::ranges::count_if(
+                messages.Texts(),
+                [](const std::string& text) { return engine::Text::Contains(text, "match_way_barred"); }),
+            other == "Wait" ? 0 : 1)
+      << "to take another way and to wait would contradict each other";
   EXPECT_EQ(SignAfter(match, here, farCorner, 5), other) << "or he would be sent to and fro";
 }
 
@@ -1160,6 +1176,33 @@ TEST(HuntHud, ATapOnASignOfTheMapLetsThePointerLeadThere) {
     EXPECT_FALSE(driver.IsActive("Map(Clone)"));
     EXPECT_EQ(SignOf(*way), shown);
   }
+}
+
+TEST(HuntHud, ATapOnAPrisonerInTheListOfTheMapLetsThePointerLeadThere) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 2});
+  auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  engine::Driver& driver = match.Client(0).driver;
+  match.Move(0, {0, 0, -40});
+  match.Imprison(1);
+  match.Run(0.6);
+  ASSERT_TRUE(way->Follow("quests.collect.boatParts"));
+  match.Run(0.8);
+  ASSERT_EQ(SignOf(*way), "Boat");
+  driver.Click("Corner/Map");
+  match.Run(0.6);
+  for (engine::Transform* row : driver.Find("Map(Clone)/Signs")->transform->Children()) {
+    const auto* name = row->Child(0)->object->Get<engine::TextGraphic>();
+    row->object->name = name->Text() == "A prisoner" ? "Prisoner" : "Other";
+  }
+  match.Client(0).Of<engine::Input>().BeginTouch(0, driver.Position("Prisoner/Name"));  // it lets it through
+  driver.Frame();
+  driver.Release();
+  match.Run(0.6);
+  EXPECT_FALSE(driver.IsActive("Map(Clone)"));
+  EXPECT_EQ(SignOf(*way), "Rescue");
+  match.OnAll([&](int32_t) { match.CageOf(1)->ForceFreeUnit(); });
+  match.Run(0.6);
+  EXPECT_EQ(SignOf(*way), "Boat") << "as he had chosen before";
 }
 
 TEST(HuntHud, ATapOnTheSliderOfTheMapChoosesNoSignBehindIt) {
@@ -2283,6 +2326,18 @@ TEST(HuntHud, NewsAboutThisMomentDontWaitAndGoOnceTheyAreOver) {
   isStunned = false;
   match.Run(0.5);
   EXPECT_EQ(lines->ChildCount(), 0) << "both are over";
+
+  bool canPress = true;
+  const InformerLine request = {.textKey = "alert.answer.text",
+                                .color = engine::Color::White(),
+                                .isOver = [&] { return !canPress; },
+                                .isRequest = true};
+  BehaviourBase::UI()->Reaction(Message::InformerShow, request.Payload());
+  match.Run(0.2);
+  EXPECT_TRUE(reads(request));
+  canPress = false;
+  match.Run(0.4);
+  EXPECT_EQ(lines->ChildCount(), 0) << "a press would do nothing by now";
 }
 
 TEST(HuntHud, TheLastCallOfABoatStaysUntilItIsReadOrNobodyIsOnBoard) {
