@@ -1,5 +1,8 @@
 #include "tests/projects/skelvane/units/UnitMatch.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "core/services/ExtensionsBase.h"
@@ -14,9 +17,15 @@
 
 namespace Morvik {
 
+namespace {
+
+constexpr engine::Vector3 start{0, 0, -25};  // the middle of their row
+
+}  // namespace
+
 UnitMatch::UnitMatch(HuntMatchSetup setup) : HuntMatch(std::move(setup)) {
   for (int32_t player = 0; player < places; player++) {
-    Move(player, {-24 + 12.0f * static_cast<float>(player), 0, -25});
+    Move(player, start + engine::Vector3{-24 + 12.0f * static_cast<float>(player), 0, 0});
     OnAll([&](int32_t) {
       UnitControllerSkelvane* unit = Unit(player);
       AbilitiesController* abilities = unit->AbilitiesController();
@@ -50,10 +59,18 @@ void UnitMatch::Teach(int32_t player, const std::string& ability) {
   });
 }
 
+// The one farthest from where the units begin: from another one, the ways would be others each time.
+std::string UnitMatch::FreeCage() {
+  std::vector<ICage*> cages = Client(0).scenes.All<ICage>();
+  std::erase_if(cages, [](ICage* cage) { return cage->IsTaken(); });
+  const auto distance = [](ICage* cage) { return cage->Transform()->Position().DistanceTo(start); };
+  return std::ranges::max(cages, {}, distance)->ID();
+}
+
 void UnitMatch::Imprison(int32_t player, int32_t cageLevel) {
   Wound(player, 1000);
   Run(0.5);
-  const std::string cage = CagesContainer::Find()->GetFreeCage()->ID();
+  const std::string cage = FreeCage();
   OnAll([&](int32_t) {
     IDamageProcessor* hitPoints = Unit(player)->DamageProcessor();
     CagesContainer::Find()->GetByID(cage)->SetUnit(hitPoints, cageLevel, 0);

@@ -36,6 +36,8 @@ class UnitMatch : public HuntMatch {
   bool HasBuff(int32_t player, const std::string& id);
 
  private:
+  std::string FreeCage();
+
   int32_t levers_ = 0;
 };
 
