@@ -6,13 +6,12 @@
 #include <string>
 
 #include "engine/maths/Maths.h"
-#include "engine/navigation/Navigation.h"
-#include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
 #include "media/colors/ColorGetter.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "tests/projects/skelvane/HuntMatch.h"
+#include "tests/projects/skelvane/match/AnyPlace.h"
 #include "tests/projects/skelvane/match/ArrowOnGround.h"
 #include "tests/projects/skelvane/match/LateWalker.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
@@ -27,19 +26,6 @@ using engine::Vector3;
 class ArrowWalk : public testing::TestWithParam<const char*> {
   const engine::ExpectedError twice{"is already playing", engine::ExpectedError::anyNumber};
 };
-
-// Somewhere on the map from where he can walk.
-Vector3 AnyPlace(const Vector3& from) {
-  auto& random = engine::Client::Current().random;
-  engine::NavigationPath path;
-  for (int32_t i = 0; i < 100; i++) {
-    const auto place = engine::Navigation::NearestPoint({random.Float(-38, 38), 0, random.Float(-38, 38)}, 1);
-    if (place && engine::Navigation::FindPath(from, *place, path) &&
-        path.status == engine::PathStatus::Complete)
-      return *place;
-  }
-  return from;
-}
 
 struct Walked {
   float seconds = 0;

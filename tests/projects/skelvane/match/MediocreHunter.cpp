@@ -89,7 +89,7 @@ bool MediocreHunter::BreaksThrough() {
   if (interactive && own_->CurrentInteractive() == interactive) return true;
   const float now = engine::Client::Current().clock.Now();
   if (now < placeTime_ + 1) return false;
-  const bool isStuck = place_.DistanceTo(transform->Position()) < 0.5f;
+  const bool isStuck = place_.DistanceTo(transform->Position()) < 1;  // he slides along a door
   place_ = transform->Position();
   placeTime_ = now;
   IInteractive* ahead = As<InteractiveActor>(interactiveActor.Get())->Near();

@@ -92,10 +92,13 @@ std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
 std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
   constexpr float passing = 4;            // metres past a bend
   constexpr float soon = 1, step = 0.5f;  // seconds and metres
+  constexpr float level = 0.3f;           // metres up or down
   const auto here = KeepToWay(place);
   if (!here) return std::nullopt;
-  // Whoever is stopped by a wall beside the bend is led around it.
-  const float least = std::clamp(headway_ * soon, firstStep, passing);
+  // Beside a ramp he would fall down, and have to go all the way round. And whoever is stopped by a wall
+  // beside the bend is led around it.
+  const bool isOnRamp = std::abs(PlaceOn(chosen_, passing).y - here->y) > level;
+  const float least = isOnRamp ? firstStep : std::clamp(headway_ * soon, firstStep, passing);
   float metres = inView;
   while (metres > least && engine::Navigation::CastRay(*here, PlaceOn(chosen_, metres))) metres -= step;
   return OnScreen(*here, PlaceOn(chosen_, std::max(metres, least)));
@@ -118,9 +121,28 @@ std::optional<engine::Vector3> WayAhead::KeepToWay(const engine::Vector3& place)
   if (now >= nextChoice_ || LengthOf(chosen_) < atItsEnd || chosenFor_.DistanceTo(place) > elsewhere) {
     nextChoice_ = now + interval;
     chosenFor_ = place;
-    ChooseWay(here, place);
+    if (!Lengthen(here, place)) ChooseWay(here, place);
   }
   return chosen_.corners.empty() ? std::nullopt : std::optional(here);
+}
+
+// Of two ways around a tree that are about as long, each step would make the other one the shortest.
+bool WayAhead::Lengthen(const engine::Vector3& here, const engine::Vector3& place) {
+  constexpr float slightly = 0.2f, most = 4;  // longer than the shortest way: a share of it, and metres
+  const uint32_t before = std::exchange(chosenOn_, engine::Navigation::Version());
+  // A gate may have closed before him.
+  if (before != chosenOn_ || LengthOf(chosen_) < atItsEnd ||
+      engine::Navigation::CastRay(here, chosen_.corners.front()))
+    return false;
+  found_.reset();
+  if (!engine::Navigation::FindPath(here, place, path_) || path_.status != engine::PathStatus::Complete ||
+      !engine::Navigation::FindPath(chosen_.corners.back(), place, rest_))
+    return false;
+  const float shortest = LengthOf(path_);
+  const float length = here.DistanceTo(chosen_.corners.front()) + LengthOf(chosen_) + LengthOf(rest_);
+  if (length > shortest + std::min(slightly * shortest, most)) return false;
+  chosen_.corners.insert(chosen_.corners.end(), rest_.corners.begin() + 1, rest_.corners.end());
+  return true;
 }
 
 // It is lost at once but regained slowly, or he would run into the same wall again.

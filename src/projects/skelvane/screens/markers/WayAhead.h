@@ -97,8 +97,10 @@ class WayAhead {
   };
 
   bool FindWay(const engine::Vector3& place);
-  // Where he is, if a way is chosen.
+  // Where he is, if a way is chosen. It stays until another is clearly shorter.
   std::optional<engine::Vector3> KeepToWay(const engine::Vector3& place);
+  // Leads the chosen way on to that place. False if it is no longer a good one.
+  bool Lengthen(const engine::Vector3& here, const engine::Vector3& place);
   void ChooseWay(const engine::Vector3& here, const engine::Vector3& place);
   bool LeadsOnBy(const engine::Vector3& begun, const engine::Vector3& here, const engine::Vector3& place);
   static void KeepFromCorners(engine::NavigationPath& path);
@@ -117,6 +119,7 @@ class WayAhead {
   // Of OnTo: the rest of the way that it has chosen, for which place, and a place on it.
   engine::NavigationPath chosen_;
   engine::Vector3 chosenFor_;
+  uint32_t chosenOn_ = 0;  // the version of the mesh
   std::optional<engine::Vector3> begun_;
   engine::NavigationPath rest_;  // from there, reused
   float nextChoice_ = 0;

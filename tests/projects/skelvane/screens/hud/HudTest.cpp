@@ -1667,9 +1667,13 @@ TEST_F(NewHuntersArrow, AndHeReadsOnlyOfACageToWhichItLeads) {
     match.Move(rescuer, cage + engine::Vector3{0, 0, -1.7f});
     EXPECT_TRUE(match.Unit(rescuer)->StartUse(match.CageOf(prisoner)->Interactive(), 1));
     match.Run(0.6);
-    return messages.Count(Message::InformerShow) == 0
-               ? ""
-               : messages.Last(Message::InformerShow).Get<std::string>();
+    std::string news;
+    for (const auto& entry : messages.Entries()) {
+      if (entry.message != Message::InformerShow) continue;
+      const auto line = entry.parameters.template Get<std::string>();
+      if (line.starts_with("match_")) news = line;  // somebody may cry meanwhile
+    }
+    return news;
   };
   EXPECT_EQ(newsOfRescue(2, 3, 40), "");
   EXPECT_TRUE(LeadsTo(1));
