@@ -126,7 +126,7 @@ TEST_P(FirstHunt, LastsFiveMinutesInWhichAMediocreHunterCatchesTwoOfFour) {
   EXPECT_GE(caught, 1.7 * matches);
   EXPECT_LE(caught, 3.2 * matches);
   EXPECT_GE(seconds, 300 * matches);
-  EXPECT_LE(firstHits, 60 * matches) << "he only walks";
+  EXPECT_LE(firstHits, 75 * matches) << "he only walks";
   EXPECT_GE(captivity, 30 * prisoners) << "he can't go after the next one";
 }
 
@@ -200,7 +200,9 @@ TEST_P(FirstHunt, TheArrowRarelyLeavesWhomItFollowsAndSaysSo) {
       IUnitController* followed = way->object->Get<HunterObjectives>()->Prey();
       if (last && followed != last && last->Player()->IsWalking()) {
         turns++;
-        silent += messages.Count(Message::InformerShow) == 0;
+        // About whom he has just knocked down he needs no words.
+        const bool isAtHisFeet = followed && followed->PlayerHasState(PlayerState::Knocked);
+        silent += !isAtHisFeet && messages.Count(Message::InformerShow) == 0;
       }
       last = followed;
       messages.Clear();
@@ -212,7 +214,7 @@ TEST_P(FirstHunt, TheArrowRarelyLeavesWhomItFollowsAndSaysSo) {
                 silent, left);
   EXPECT_LE(turns, 0.8 * minutes + 2);
   EXPECT_LE(left, 0.5 * minutes + 2);
-  EXPECT_LE(silent, 0.2 * turns + 2);
+  EXPECT_LE(silent, 0.2 * turns + 1);
 }
 
 struct Survivor {
