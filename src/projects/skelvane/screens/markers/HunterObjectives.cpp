@@ -31,6 +31,8 @@
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/SignRoom.h"
 #include "ui/displays/InformerLine.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
@@ -430,7 +432,7 @@ IUnitController* HunterObjectives::SeenPrey(const std::optional<float>& wayToWou
     const engine::Vector3 place = each->Transform()->Position();
     const float distance = place.DistanceTo(here);
     const float effort = distance * (each == prey_ ? muchNearer : 1);
-    if (distance > sight || effort > least || !IsOnScreen(each)) continue;
+    if (distance > sight || effort > least || !IsOnScreen(each) || IsCovered(each)) continue;
     if (wayToWounded && each != struck_ && distance > muchNearer * *wayToWounded) continue;
     if (way_.LengthTo(place) >= nearby &&
         engine::Physics::CastLine(here + eyes, place + eyes, engine::Layers::Mask({"Default"}), false))
@@ -439,6 +441,12 @@ IUnitController* HunterObjectives::SeenPrey(const std::optional<float>& wayToWou
     nearest = each;
   }
   return nearest;
+}
+
+// The list of tasks or a message lies over her, and nobody finds her in the dark.
+bool HunterObjectives::IsCovered(IUnitController* survivor) const {
+  SignRoom* room = object->Get<ObjectivePointer>()->signs;
+  return room && room->IsCovered(room->AreaOf(survivor));
 }
 
 // Whom it takes least to find from there: where the hunter is, or the way out that they are about to take.

@@ -48,6 +48,7 @@ class HunterObjectives : public ObjectiveFinder {
   void OnBlow(IDamageProcessor* target, bool ignoreArmor);
   void WatchWounds();
   std::optional<float> WayToWounded();
+  bool IsCovered(IUnitController* survivor) const;
   IUnitController* SeenPrey(const std::optional<float>& wayToWounded);
   void Remember(IUnitController* seen);
   bool IsMuchNearer(IUnitController* other);

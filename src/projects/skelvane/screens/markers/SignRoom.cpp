@@ -94,12 +94,7 @@ void SignRoom::FindTaken(const ItemContextSkelvane* sign) {
     if (other == sign) break;
     if (other && other->ShowsTerms()) taken_.push_back(AreaOf(other));
   }
-  if (IUnitController* unit = LocalUnit::Current()) {
-    constexpr engine::Vector2 body = {70, 130};
-    const engine::Vector2 middle = ExtensionsSkelvane::ToUIOnScreen(
-        unit->Transform()->Position() + engine::Vector3::Up(), As<engine::Rectangle>(transform)->Area(), 0);
-    taken_.push_back({middle.x - body.x / 2, middle.y - body.y / 2, body.x, body.y});
-  }
+  if (IUnitController* unit = LocalUnit::Current()) taken_.push_back(AreaOf(unit));
 }
 
 bool SignRoom::IsFree(const engine::Rect& area, const std::vector<engine::Rect>& taken) {
@@ -120,6 +115,13 @@ engine::Rect SignRoom::AreaOf(engine::Transform* part) const {
 engine::Rect SignRoom::AreaOf(const ItemContextSkelvane* sign) const {
   engine::Transform* plate = sign->captionSize->transform->Child(0);
   return Around(AreaOf(sign->transform), AreaOf(plate));
+}
+
+engine::Rect SignRoom::AreaOf(IUnitController* unit) const {
+  constexpr engine::Vector2 body = {70, 130};
+  const engine::Vector2 middle = ExtensionsSkelvane::ToUIOnScreen(
+      unit->Transform()->Position() + engine::Vector3::Up(), As<engine::Rectangle>(transform)->Area(), 0);
+  return {middle.x - body.x / 2, middle.y - body.y / 2, body.x, body.y};
 }
 
 void SignRoom::Describe(engine::Type& type) { type.Field("panels", &SignRoom::panels); }

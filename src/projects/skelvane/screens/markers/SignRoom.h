@@ -14,6 +14,7 @@ class Transform;
 
 namespace Morvik {
 
+class IUnitController;
 class ItemContextSkelvane;
 
 // Finds room for the signs that say what something costs. They are below it.
@@ -31,9 +32,11 @@ class SignRoom : public BehaviourBase {
   // Whether one of the panels lies over that part of the screen.
   bool IsCovered(const engine::Rect& area);
 
-  // Of a part of the screen, and of a sign with its words, counted from the lower left corner of the screen.
+  // Of a part of the screen, a sign with its words, and a unit, counted from the lower left corner of the
+  // screen.
   engine::Rect AreaOf(engine::Transform* part) const;
   engine::Rect AreaOf(const ItemContextSkelvane* sign) const;
+  engine::Rect AreaOf(IUnitController* unit) const;
 
   static void Describe(engine::Type& type);
 

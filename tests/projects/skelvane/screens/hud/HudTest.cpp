@@ -589,24 +589,26 @@ TEST(HuntHud, TheHuntersOwnGoalStandsOnTopOfWhatHeHasToPrevent) {
   EXPECT_THAT(firstRows(0), testing::ElementsAre(text("quests.massacre"), text("match_rivals")));
 }
 
+// Somewhere near the middle of the field, by a place on the screen: from 0 to 1 across it.
+engine::Vector3 PlaceSeenAt(const engine::Vector2& wanted) {
+  engine::Vector3 best;
+  float least = 1;
+  for (float x = -15; x <= 15; x++) {
+    for (float z = -15; z <= 15; z++) {
+      const auto seen = ExtensionMethods::From3DToUI({x, 1, z}, BehaviourBase::MainCamera());
+      if (seen.DistanceTo(wanted) >= least) continue;
+      least = seen.DistanceTo(wanted);
+      best = {x, 0, z};
+    }
+  }
+  return best;
+}
+
 TEST(HuntHud, ObjectivesAndHintsFadeWhileTheyLieOverTheHunter) {
   HuntMatch match;
   match.Move(0, {});
   match.Run(3);  // until the camera has followed
   const auto* list = Hud(match)->questsViewPlacer->object->Get<engine::Group>();
-  const auto placeAt = [](const engine::Vector2& wanted) {
-    engine::Vector3 best;
-    float least = 1;
-    for (float x = -15; x <= 15; x++) {
-      for (float z = -15; z <= 15; z++) {
-        const auto seen = ExtensionMethods::From3DToUI({x, 1, z}, BehaviourBase::MainCamera());
-        if (seen.DistanceTo(wanted) >= least) continue;
-        least = seen.DistanceTo(wanted);
-        best = {x, 0, z};
-      }
-    }
-    return best;
-  };
   const auto* hint = Hud(match)->hintPlace->object->Get<engine::Group>();
   hint->transform->Children()[0]->object->SetActive(true);
   struct Case {
@@ -615,7 +617,7 @@ TEST(HuntHud, ObjectivesAndHintsFadeWhileTheyLieOverTheHunter) {
   };
   for (const Case& each :
        {Case{{0.13f, 0.75f}, 0.2f, 1}, Case{{0.85f, 0.57f}, 1, 0.2f}, Case{{0.6f, 0.2f}, 1, 1}}) {
-    match.Move(4, placeAt(each.place));
+    match.Move(4, PlaceSeenAt(each.place));
     match.Run(1);
     EXPECT_NEAR(list->alpha, each.list, 0.01f);
     EXPECT_NEAR(hint->alpha, each.hint, 0.01f);
@@ -1565,6 +1567,15 @@ TEST_F(NewHuntersArrow, LeadsToASurvivorWhomAWallHides) {
   match.Client(0).Make(R"({"Transform": {"position": [2, 0, 2], "rotation": [0, 45, 0]},
                            "BoxCollider": {"center": [0, 2, 0], "size": [4, 4, 0.2]}})");
   EXPECT_TRUE(LeadsTo(1));
+}
+
+TEST_F(NewHuntersArrow, LeadsToASurvivorUnderTheListOfTasks) {
+  match.Run(3);  // until the camera has followed
+  match.Move(1, PlaceSeenAt({0.16f, 0.65f}));
+  EXPECT_TRUE(LeadsTo(1)) << "she is hard to see there";
+  EXPECT_LT(match.PlaceOf(1).DistanceTo(match.PlaceOf(0)), 12) << "that far he sees";
+  match.Move(1, PlaceSeenAt({0.35f, 0.65f}));
+  EXPECT_FALSE(Leads());
 }
 
 TEST_F(NewHuntersArrow, KeepsToTheWayAroundAWallThatHeHasBegun) {
