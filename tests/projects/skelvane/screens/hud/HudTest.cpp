@@ -1688,7 +1688,7 @@ TEST_F(NewHuntersArrow, AndHeReadsOnlyOfACageToWhichItLeads) {
   };
   EXPECT_EQ(newsOfRescue(2, 3, 40), "");
   EXPECT_TRUE(LeadsTo(1));
-  match.Move(3, {20, 0, 4.5f});
+  match.Move(3, {20, 0, -25});
   EXPECT_EQ(newsOfRescue(4, 3, 18), "match_opener");
 }
 
