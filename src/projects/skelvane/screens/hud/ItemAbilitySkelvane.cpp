@@ -20,11 +20,14 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "media/colors/IColorScheme.h"
 #include "media/tweens/TweenExtensions.h"
 #include "projects/skelvane/data/abilities/AbilityType.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
+#include "projects/skelvane/units/UnitControllerSkelvane.h"
+#include "ui/displays/InformerLine.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
 #include "units/controllers/IUnitController.h"
@@ -122,6 +125,10 @@ void ItemAbilitySkelvane::OnMouseDown() {
   if (object->IsActive()) Start(WatchPress(), &pressCheck_);
 }
 
+void ItemAbilitySkelvane::OnMouseUp() {
+  if (std::exchange(clickTime_, std::nullopt) && !button->interactable) SayWhyLocked();
+}
+
 Routine ItemAbilitySkelvane::WatchPress() {
   while (clickTime_ && engine::Client::Current().clock.Now() - *clickTime_ < pressDelayTime)
     co_await Seconds(0.5f);
@@ -129,10 +136,29 @@ Routine ItemAbilitySkelvane::WatchPress() {
 }
 
 void ItemAbilitySkelvane::Tap() {
-  if (!ability_ || !button->interactable) return;
+  if (!ability_) return;
   OnMouseDown();
-  ForceClick();
+  if (button->interactable) ForceClick();
   OnMouseUp();
+}
+
+// What "ability.maniac.frighten" lacks is said by "ability.maniac.frighten.locked".
+void ItemAbilitySkelvane::SayWhyLocked() {
+  auto* unit = As<UnitControllerSkelvane>(LocalUnit::Current());
+  IColorScheme* colors = ColorScheme();
+  if (!unit || !colors || !timeBonus_) return;
+  const std::string own = ability_->GetString({"locked"});
+  std::string reason = "caption_not_now";
+  if (isCooldown_) {
+    reason = "ability_cooling";
+  } else if (!unit->IsBusy() && ExtensionMethods::Translate(own) != own) {
+    reason = own;
+  }
+  const InformerLine line{
+      .textKey = reason, .color = colors->Negative(), .isOver = [self = Link<ItemAbilitySkelvane>(this)] {
+        return !self || self->button->interactable;
+      }};
+  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
 }
 
 void ItemAbilitySkelvane::OnClickButtonAbility() {

@@ -169,6 +169,30 @@ TEST(HuntHud, AnAbilityThatWorkedOnNobodyCanBeUsedAgain) {
   EXPECT_TRUE(match.Unit(1)->IsPanicking());
 }
 
+TEST(HuntHud, AButtonThatCantWorkNowSaysWhy) {
+  HuntMatch match({.characters = {"units.agatha"}});
+  engine::Driver& driver = match.Client(0).driver;
+  for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {30, 0, 2.0f * survivor});
+  match.Move(0, {-15, 0, 0});
+  match.Run(0.5);
+  MessageRecorder messages(StaticType::UI);
+  const auto answer = [&] {
+    match.Run(0.3);
+    return messages.Last(Message::InformerShow).Get<std::string>();
+  };
+  driver.Press(engine::Key::Digit2);
+  EXPECT_EQ(answer(), "ability.maniac.frighten.locked");
+  messages.Clear();
+  driver.Click("Slot2/ItemAbility(Clone)/Button");
+  EXPECT_EQ(answer(), "ability.maniac.frighten.locked");
+  EXPECT_EQ(messages.Count(Message::Use), 0);
+  driver.Press(engine::Key::Digit1);
+  match.Run(0.3);
+  EXPECT_EQ(messages.Count(Message::Use), 1);
+  driver.Press(engine::Key::Digit1);
+  EXPECT_EQ(answer(), "ability_cooling");
+}
+
 TEST(HuntHud, AnAbilityWithoutAPlaceHasNoButtonAndLeavesItsKeyToTheItems) {
   HuntMatch match({.characters = {"units.agatha"}, .starts = false});
   PanelBattleSkelvane* hud = Hud(match);
