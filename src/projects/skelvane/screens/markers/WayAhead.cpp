@@ -122,6 +122,7 @@ std::optional<engine::Vector3> WayAhead::KeepToWay(const engine::Vector3& place)
     nextChoice_ = now + interval;
     chosenFor_ = place;
     if (!Lengthen(here, place)) ChooseWay(here, place);
+    if (!chosen_.corners.empty()) begun_ = PlaceOn(chosen_, begunAhead);
   }
   return chosen_.corners.empty() ? std::nullopt : std::optional(here);
 }
@@ -162,7 +163,6 @@ void WayAhead::ChooseWay(const engine::Vector3& here, const engine::Vector3& pla
   found_.reset();
   if (!engine::Navigation::FindPath(here, place, chosen_)) return chosen_.corners.clear();
   if (begun_ && LeadsOnBy(*begun_, here, place)) std::swap(chosen_, path_);
-  begun_ = PlaceOn(chosen_, begunAhead);
   KeepFromCorners(chosen_);
 }
 

@@ -1367,7 +1367,7 @@ class NewHuntersArrow : public testing::Test {
   bool LeadsTo(int32_t survivor) { return Leads() && way->Goal()->DistanceTo(match.PlaceOf(survivor)) < 1; }
 
   UnitMatch match{{.characters = {"units.garik"}, .battles = 12}};
-  const ObjectivePointer* way = match.Client(0).scenes.First<ObjectivePointer>();
+  ObjectivePointer* way = match.Client(0).scenes.First<ObjectivePointer>();
 };
 
 TEST_F(NewHuntersArrow, LeadsToASurvivorUntilHeSeesSomebody) {
@@ -1673,6 +1673,17 @@ TEST_F(NewHuntersArrow, ForgetsTheWayOnWhichHeHasLeftTheLastMatch) {
   hud->SetActive(true);
   ASSERT_TRUE(LeadsTo(1));
   EXPECT_GT(ArrowOnGround(*way, match.PlaceOf(0)).x, 0);
+}
+
+TEST_F(NewHuntersArrow, TakesTheSignOfACryAlongOnALongWay) {
+  match.Move(1, {-20, 0, -25});
+  match.Move(0, {30, 0, -25});
+  ASSERT_TRUE(Leads() && way->FollowSurvivor(match.Id(1)));
+  for (float x = 30; x > 0; x -= 3) {
+    match.Move(0, {x, 0, -25});
+    ASSERT_TRUE(LeadsTo(1));
+    EXPECT_LT(way->NextPlaceTo(match.PlaceOf(1)).x, x);
+  }
 }
 
 TEST_F(NewHuntersArrow, TurnsToWhoeverIsAboutToOpenACage) {
