@@ -84,9 +84,11 @@ void GameControllerSkelvane::ShowCaught() {
   IQuest* hunt = quests ? quests->GetQuestByID("quests.massacre") : nullptr;
   if (!hunt) return;
   const int32_t caught = CountRecords({PlayerState::Dead, PlayerState::Imprisoned});
-  const std::string progress = engine::Text::Format("{0} / {1}", caught, allSurvivors);
+  const int32_t escaped = CountRecords({PlayerState::Escaped});
+  std::string progress = engine::Text::Format("{0} / {1}", caught, allSurvivors);
+  if (escaped > 0) progress += engine::Text::Format("|{0}", escaped);
   if (hunt->CustomString() != progress) hunt->SetCustomString(progress);
-  if (!hunt->Ceased() && CountRecords({PlayerState::Escaped}) > 0) hunt->SetCeased(true);
+  if (!hunt->Ceased() && escaped > 0) hunt->SetCeased(true);
 }
 
 void GameControllerSkelvane::NoteLastFree(bool isMine, PlayerState state) {

@@ -91,7 +91,11 @@ std::string ObjectiveText::Remark(IQuest* quest) {
   if (terms) return terms->Fill(text);
   if (next->AutoCompleteTime() > 0)
     return engine::Text::Format(text, ExtensionMethods::ToTime(next->TimeLeft()));
-  if (!custom.empty()) return engine::Text::Format(text, custom);
+  if (!custom.empty()) {
+    const size_t bar = custom.find('|');  // before the second value, if there is one
+    return engine::Text::Format(text, custom.substr(0, bar),
+                                bar < custom.size() ? custom.substr(bar + 1) : "");
+  }
   int64_t done = 0, all = 0;
   for (IQuest* part : parts) {
     if (BaseIdOf(part) != BaseIdOf(next)) continue;

@@ -556,7 +556,7 @@ TEST(HuntHud, TheHuntersGoalLooksDoneOnlyIfNobodyHasEscaped) {
     EXPECT_EQ(row->value->Text(), "3 / 4, let nobody escape");
     match.Unit(4)->SetState(fate);
     EXPECT_EQ(row->value->Text(),
-              fate == PlayerState::Dead ? "4 / 4, let nobody escape" : "3 / 4, but one got away");
+              fate == PlayerState::Dead ? "4 / 4, let nobody escape" : "3 / 4, but 1 got away");
     BehaviourBase::QuestDispatcher()->GetQuestByID("quests.massacre")->ForceComplete();
     match.Run(0.1);
     ASSERT_EQ(row->Objective()->ID(), "quests.massacre");
