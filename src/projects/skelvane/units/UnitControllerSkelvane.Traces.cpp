@@ -82,6 +82,7 @@ void UnitControllerSkelvane::StartCharge(const engine::Vector3& cry) {
   charge_ = cry;
   chargeBy_ = pointer ? pointer->NextPlaceTo(cry) : cry;
   steeredFrom_.reset();
+  stood_ = false;
   nextSteering_ = 0;
   SteerCharge();
 }
@@ -100,10 +101,11 @@ void UnitControllerSkelvane::SteerCharge() {
   const float now = engine::Client::Current().clock.Now();
   if (now < nextSteering_ && chargeCorner_.DistanceTo(here) > passed) return;
   if (now >= nextSteering_) {
-    // A wall would only hold him up for the rest of the time.
-    const bool stands = steeredFrom_ && steeredFrom_->DistanceTo(here) < leastStep;
-    if (stands && !HasCondition({UnitCondition::Attack, UnitCondition::Stun, UnitCondition::ActionFull}))
-      return EndCharge(nullptr);
+    // A wall would only hold him up for the rest of the time. But in one slow frame, nobody has moved yet.
+    const bool stands =
+        steeredFrom_ && steeredFrom_->DistanceTo(here) < leastStep &&
+        !HasCondition({UnitCondition::Attack, UnitCondition::Stun, UnitCondition::ActionFull});
+    if (std::exchange(stood_, stands) && stands) return EndCharge(nullptr);
     steeredFrom_ = here;
     nextSteering_ = now + interval;
   }

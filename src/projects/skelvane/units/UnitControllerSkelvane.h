@@ -337,6 +337,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   engine::Vector3 chargeBy_;                    // through which place he runs there
   engine::Vector3 chargeCorner_;                // to which he runs now
   std::optional<engine::Vector3> steeredFrom_;  // where he was at the last look
+  bool stood_ = false;                          // since the look before that
   float nextSteering_ = 0;
   bool forceStopBlood_ = false;
   std::vector<Link<engine::Transform>> collisions_;  // what it touches now

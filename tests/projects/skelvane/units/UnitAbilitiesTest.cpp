@@ -216,6 +216,27 @@ TEST(UnitAbilities, AChargeGoesAroundCornersAndEndsWhereTheCryCameFrom) {
   EXPECT_TRUE(isTold("charge_door")) << "a closed door has ended it";
 }
 
+TEST(UnitAbilities, AChargeIsNotBrokenOffInASlowFrame) {
+  for (const double frame : {0.1, 0.3, 0.5}) {
+    UnitMatch match({.characters = {"units.garik"}});
+    constexpr int32_t hunter = 0, survivor = 1;
+    match.Teach(hunter, "ability.maniac.miniGame.alertMan");
+    MessageRecorder messages(StaticType::UI);
+    const engine::Vector3 cry{7, 0, 0};
+    match.Move(hunter, {0, 0, 0});
+    match.Move(survivor, cry);
+    match.Run(0.1);
+    match.Unit(hunter)->OnAlertInteract(match.Unit(survivor)->Transform());
+    match.Move(survivor, {25, 0, 25});
+    for (double time = 0; time < 3; time += frame) {
+      const auto on = match.On(hunter);
+      match.Client(hunter).Frame(frame);
+    }
+    EXPECT_LT(match.PlaceOf(hunter).DistanceTo(cry), 3) << frame;
+    EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("charge_")))) << frame;
+  }
+}
+
 TEST(UnitAbilities, AChargeIsNotEndedByWhatTheHunterLeavesBehindHim) {
   UnitMatch match({.characters = {"units.garik"}});
   constexpr int32_t hunter = 0, survivor = 1;
