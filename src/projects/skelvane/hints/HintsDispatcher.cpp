@@ -27,6 +27,7 @@
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
+#include "projects/skelvane/health/SimpleDamage.h"
 #include "projects/skelvane/hints/DataHint.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
@@ -69,7 +70,10 @@ bool IsRivalNear(IUnitController* player, float near = 20) {  // metres
 IUnitController* WoundedBy(IUnitController* player) {
   auto* hunter = As<UnitControllerSkelvane>(player);
   IUnitController* victim = hunter ? hunter->LastInteractedUnit() : nullptr;
-  return victim && victim->PlayerHasState(PlayerState::Injured) ? victim : nullptr;
+  auto* blows = hunter ? As<SimpleDamage>(hunter->DamageActor()) : nullptr;
+  const bool isAlmostDown = victim && blows && victim->PlayerHasState(PlayerState::Injured) &&
+                            blows->Fells(victim->DamageProcessor());
+  return isAlmostDown ? victim : nullptr;
 }
 
 // That one still sprints from his blow. Later on, he would wonder whom he has struck.

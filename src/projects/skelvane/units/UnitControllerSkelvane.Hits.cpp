@@ -51,7 +51,11 @@ void UnitControllerSkelvane::OnChangeHP(Clamper* hp) {
     OnHealed(previous);
   } else {
     // `prevHP_` is still that before a hit; after a revival it is the new value already.
-    OnWounded(previous, hp->current < prevHP_);
+    const bool dropped = hp->current < prevHP_;
+    OnWounded(previous, dropped);
+    // He had healed a little, say, or only a trap had wounded him before.
+    if (previous == PlayerState::Injured && dropped && hp->current > 0 && IsStruckByPlayer())
+      MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_stands", this);
   }
   UpdateTrailLength();
   CheckBlood();
@@ -62,9 +66,14 @@ void UnitControllerSkelvane::OnHealed(PlayerState previous) {
   speed.SetInsensitive(false);
   if (previous != PlayerState::Injured) return;
   if (isMine) PlayUISound("healing");
-  auto* hunter = As<UnitControllerSkelvane>(Current());
-  if (hunter && hunter->IsHunter() && hunter->LastInteractedUnit() == this)
+  if (IsStruckByPlayer())
     MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_healed", this);  // his blow no longer counts
+}
+
+// The last blow of the player's hunter was for this survivor.
+bool UnitControllerSkelvane::IsStruckByPlayer() {
+  auto* hunter = As<UnitControllerSkelvane>(Current());
+  return hunter && hunter->IsHunter() && hunter->LastInteractedUnit() == this;
 }
 
 void UnitControllerSkelvane::OnWounded(PlayerState previous, bool dropped) {
@@ -97,6 +106,7 @@ void UnitControllerSkelvane::OnImmuneHit() {
   // The other clients hear of the use from the host; if each copy used it too, one hit would cost several.
   if (IsLocal()) abilitiesController->UseAbilityHost(armor->Ability(), AbilityMode::None);
   if (isMine) MatchNews::GoodFor(HuntTeams::hunter, "match_armour");
+  if (IsStruckByPlayer()) MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_armour");
   speed.StartAdrenaline();
   animatorSystem->Hit();
   PlaySound("voice,hit");

@@ -350,6 +350,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   void OnChangeHP(Clamper* hp);
   void OnHealed(PlayerState previous);
   void OnWounded(PlayerState previous, bool dropped);
+  bool IsStruckByPlayer();
   void OnAnyChangeHP(Clamper* hp);
   void OnChangeLife(Clamper* life);
   void OnImmuneHit();

@@ -1532,7 +1532,7 @@ TEST_F(NewHuntersArrow, AndHeReadsWhatABlowIsGoodForAndThatItHeals) {
   As<HintsDispatcher>(BehaviourBase::HintDispatcher())->Clear();
   match.Move(1, {3, 0, 0});
   IDamageProcessor* victim = match.Unit(1)->DamageProcessor();
-  match.Unit(0)->DamageActor()->DamageReceive(victim, 20, true);
+  match.Unit(0)->DamageActor()->DamageReceive(victim, 80, true);
   MessageRecorder messages(StaticType::UI);
   match.Run(1.5);
   EXPECT_EQ(messages.Last(Message::HintBegin).Get<ReferenceHint>()->Id(), "hints.hunter.blow");
@@ -1543,9 +1543,30 @@ TEST_F(NewHuntersArrow, AndHeReadsWhatABlowIsGoodForAndThatItHeals) {
   EXPECT_THAT(match.Client(0).driver.Text("ItemMessage(Clone)/Line"), testing::StartsWith(name + " has"));
 }
 
+TEST_F(NewHuntersArrow, AndHeReadsThatOneMoreBlowWillDoOnlyIfItWill) {
+  As<HintsDispatcher>(BehaviourBase::HintDispatcher())->Clear();
+  match.Move(1, {3, 0, 0});
+  MessageRecorder messages(StaticType::UI);
+  const auto strike = [&](float damage) {
+    match.Unit(0)->DamageActor()->DamageReceive(match.Unit(1)->DamageProcessor(), damage, true);
+    match.Run(1.5);
+  };
+  const auto isTold = [&](const char* text) {
+    return std::ranges::any_of(messages.Texts(),
+                               [&](const std::string& line) { return line.find(text) != std::string::npos; });
+  };
+  strike(20);
+  EXPECT_FALSE(isTold("hints.hunter.blow") || isTold("match_survivor_stands"));
+  strike(20);
+  EXPECT_TRUE(isTold("match_survivor_stands"));
+  messages.Clear();
+  strike(60);
+  EXPECT_FALSE(isTold("match_survivor_stands"));
+}
+
 TEST_F(NewHuntersArrow, AndHeReadsNothingAboutABlowOfLongAgo) {
   match.Move(1, {3, 0, 0});
-  match.Unit(0)->DamageActor()->DamageReceive(match.Unit(1)->DamageProcessor(), 20, true);
+  match.Unit(0)->DamageActor()->DamageReceive(match.Unit(1)->DamageProcessor(), 80, true);
   match.Move(1, {40, 0, 0});
   match.Run(6);
   As<HintsDispatcher>(BehaviourBase::HintDispatcher())->Clear();
