@@ -33,6 +33,11 @@ Routine AbilitiesController::AbilityCoroutineFromTheCornerEffect(Ref<Settings> s
   if (!isSurvivor) {
     AddCondition(UnitCondition::ActionFull);
     SetCustomBlocker(settings->Get(SettingName::Stun)->current);
+    constexpr float timeToRead = 3;  // seconds
+    const auto isOver = [end = engine::Client::Current().clock.Now() + timeToRead] {
+      return engine::Client::Current().clock.Now() > end;
+    };
+    if (IsMine()) MatchNews::GoodFor(HuntTeams::survivors, "match_hunter_startled", isOver);
   }
   co_await Seconds(delay);
   if (isSurvivor) {

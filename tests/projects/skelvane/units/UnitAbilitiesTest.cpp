@@ -6,6 +6,7 @@
 #include "economy/bonuses/TimeBonusLogic.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/content/Layers.h"
+#include "engine/graphics/renderers/SpriteRenderer.h"
 #include "media/effects/IEffects.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
@@ -235,6 +236,16 @@ TEST(UnitAbilities, AChargeIsNotBrokenOffInASlowFrame) {
     EXPECT_LT(match.PlaceOf(hunter).DistanceTo(cry), 3) << frame;
     EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("charge_")))) << frame;
   }
+}
+
+TEST(UnitAbilities, TheHuntersRingIsPaleWhileHeCannotStrike) {
+  UnitMatch match({.characters = {"units.garik"}});
+  const auto* ring = match.Unit(0)->reachMarker->Get<engine::SpriteRenderer>();
+  const float usual = ring->color.a;
+  match.Unit(0)->AddCondition(UnitCondition::ActionFull);
+  EXPECT_LT(ring->color.a, usual / 2);
+  match.Unit(0)->RemoveCondition(UnitCondition::ActionFull);
+  EXPECT_NEAR(ring->color.a, usual, 0.01);
 }
 
 TEST(UnitAbilities, AChargeIsNotEndedByWhatTheHunterLeavesBehindHim) {
