@@ -30,12 +30,13 @@ std::string NameOf(IUnitController* unit) {
 
 // In the colour of good or bad news.
 void ShowAs(int32_t goodFor, const std::string& textKey, const std::string& name,
-            const std::function<bool()>& isOver) {
+            const std::function<bool()>& isOver, float seconds = 2.5f) {
   IUnitController* player = LocalUnit::Current();
   IColorScheme* colors = BehaviourBase::ColorScheme();
   if (!player || !colors) return;
   Show({.textKey = textKey,
         .color = player->Team() == goodFor ? colors->Positive() : colors->Negative(),
+        .seconds = seconds,
         .name = name,
         .isOver = isOver});
 }
@@ -58,7 +59,8 @@ void ShowSurvivor(const std::string& textKey, const std::string& value, bool isG
 void MatchNews::GoodFor(int32_t team, const std::string& textKey) { ShowAs(team, textKey, "", {}); }
 
 void MatchNews::GoodFor(int32_t team, const std::string& textKey, IUnitController* about) {
-  ShowAs(team, textKey, NameOf(about), {});
+  constexpr float beforeNoises = 8;  // seconds; theirs would else come first until this is no news any more
+  ShowAs(team, textKey, NameOf(about), {}, beforeNoises);
 }
 
 void MatchNews::GoodFor(int32_t team, const std::string& textKey, const std::function<bool()>& isOver) {

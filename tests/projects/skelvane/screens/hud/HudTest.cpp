@@ -566,6 +566,20 @@ TEST(HuntHud, TheHuntersGoalLooksDoneOnlyIfNobodyHasEscaped) {
   }
 }
 
+TEST(HuntHud, AHunterReadsOfHisTrapBeforeTheNextNoise) {
+  HuntMatch match({.characters = {"units.garik"}});
+  match.Run(8);
+  const auto hear = [](const char* noise) {
+    const InformerLine line{.textKey = noise, .color = engine::Color::White(), .seconds = 6};
+    BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
+  };
+  hear("alert.fear.text");
+  hear("alert.pain.text");
+  MatchNews::GoodFor(HuntTeams::hunter, "match_trap", match.Unit(1));
+  match.Run(3.5);
+  EXPECT_THAT(match.Client(0).driver.Text("ItemMessage(Clone)/Line"), testing::HasSubstr("in your trap"));
+}
+
 TEST(HuntHud, ObjectivesThatAreDoneLeaveBeforeTheListReachesTheStick) {
   HuntMatch match({.characters = {"units.garik"}, .map = "scenes.battle.mansion"});
   const engine::Rectangle* list = Hud(match)->questsViewPlacer;
