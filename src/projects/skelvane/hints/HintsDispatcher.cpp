@@ -119,13 +119,14 @@ bool HasChosenWayOut() {
   return finder && finder->Plan().IsChosen();
 }
 
-// He can press its key now. Each item has a hint of its own.
-bool HasAbilityReady(IUnitController* unit) {
+// One that has a key. Each item has a hint of its own.
+bool HasAbilityButton(IUnitController* unit, bool onlyReady = false) {
   auto* hunter = As<UnitControllerSkelvane>(unit);
   if (!hunter || !hunter->abilitiesController) return false;
   return std::ranges::any_of(hunter->abilitiesController->AbilitiesInBattle(), [&](const auto& entry) {
     ReferenceAbility* ability = nullptr;
-    return unit->AbilityIsAvailable(entry.first, ability) && !ability->IsPassive() &&
+    const bool isReady = unit->AbilityIsAvailable(entry.first, ability);
+    return (isReady || !onlyReady) && ability && !ability->IsPassive() &&
            ability->abilityType != AbilityType::Item;
   });
 }
@@ -187,10 +188,7 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
     case Message::PlayerEscaped:  // from an exit that takes no time, this comes alone
       return SendHunterHint(refGetterEscape);
     case Message::UnitInstantiated:
-      if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine()) {
-        SendHunterHint(refGetterStart);
-        if (!KillerCheck()) SendEventHint(refGetterAbilities);
-      }
+      if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine()) ExplainStart(unit);
       return;
     case Message::Imprisoned:
       if (auto* unit = parameters.Get<IUnitController>(); unit && unit->IsMine())
@@ -212,6 +210,14 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
     default:
       return;
   }
+}
+
+// A hunter who has read how to begin, but never how to use his abilities, learns that first.
+void HintsDispatcher::ExplainStart(IUnitController* unit) {
+  if (!KillerCheck()) return SendEventHint(refGetterAbilities);
+  auto* start = refGetterStart.GetData<DataHint>();
+  if (start && start->CurShowCount() > 0 && HasAbilityButton(unit)) SendEventHint(refGetterReady);
+  if (activeHints.empty()) SendEventHint(refGetterStart);
 }
 
 bool HintsDispatcher::KillerCheck() {
@@ -288,7 +294,7 @@ void HintsDispatcher::WatchOwnUnit() {
   if (KillerCheck()) {
     if (IsAfterWounded(unit)) return SendEventHint(refGetterBlow);
     if (HasStayedByCage()) SendEventHint(refGetterGuard);
-    if (!IsRivalNear(unit)) SendEventHint(HasAbilityReady(unit) ? refGetterReady : refGetterSkills);
+    if (!IsRivalNear(unit)) SendEventHint(HasAbilityButton(unit, true) ? refGetterReady : refGetterSkills);
     return;
   }
   // Why he has screamed is said as soon as he has time to read it.

@@ -37,7 +37,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterGuard{ReferenceType::Hints, "hints.empty"};
   // For the survivor in the cage.
   ReferenceGetter refGetterPrisoner{ReferenceType::Hints, "hints.empty"};
-  // How he uses his abilities, once the first one is ready.
+  // How he uses his abilities: when he begins with the first ones that have a button, or once one is ready.
   ReferenceGetter refGetterReady{ReferenceType::Hints, "hints.empty"};
   // What his abilities do, while none is ready.
   ReferenceGetter refGetterSkills{ReferenceType::Hints, "hints.empty"};
@@ -94,6 +94,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
 
  private:
   static bool KillerCheck();
+  void ExplainStart(IUnitController* unit);
   void OnInformer(const std::string& text);
   void SendHunterHint(ReferenceGetter& getter);
   void SendEventHint(ReferenceGetter& getter);

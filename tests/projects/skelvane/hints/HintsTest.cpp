@@ -484,6 +484,19 @@ TEST(Hints, ANewHunterReadsHowToUseHisAbilitiesOnceOneIsReady) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.hunter.abilities"));
 }
 
+TEST(Hints, AHunterWithHisFirstButtonsReadsOfThemAtOnceUnlessHeIsNew) {
+  for (const bool isNew : {true, false}) {
+    HuntMatch match({.characters = {"units.agatha"}, .battles = 2, .starts = false});
+    if (!isNew) As<DataHint>(HintNamed("hints.hunter.start")->Data())->OnShowHint(1);
+    MessageRecorder messages(StaticType::UI);
+    match.EnterLobby();
+    match.FillLobby();
+    match.LoadMap();
+    match.Spawn();
+    EXPECT_THAT(TakeBegun(messages), ElementsAre(isNew ? "hints.hunter.start" : "hints.hunter.abilities"));
+  }
+}
+
 TEST(Hints, AHunterIsSentAwayFromACageOnlyOnceHeWaitsThere) {
   HuntMatch match({.characters = {"units.garik"}, .battles = 1});
   ICage* cage = CagesContainer::Find()->GetFreeCage();
