@@ -16,13 +16,13 @@ struct InformerLine {
   std::string name = {};  // of whom it tells: the {0} of its text; markup
   // For a line about this very moment: what it says is no longer true, so it needn't come any more.
   std::function<bool()> isOver = {};
-  // It asks for a press that only counts until then, so it must not stay any longer.
-  bool isRequest = false;
+  // It asks for a press that only counts until then, or belongs to a sign, so it must not stay any longer.
+  bool leavesWhenOver = false;
 
   Params Payload() const {
     Params payload = {textKey, name, seconds, color};
     if (isOver) payload.Add(isOver);
-    if (isRequest) payload.Add(isRequest);
+    if (leavesWhenOver) payload.Add(leavesWhenOver);
     return payload;
   }
   static InformerLine Read(const Params& payload) {

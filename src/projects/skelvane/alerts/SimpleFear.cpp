@@ -24,7 +24,7 @@ constexpr float calm = 15;  // seconds from the player's start, in which he stil
 std::string SimpleFear::MyText() {
   if (!unit) return SimpleAlert::MyText();
   if (unit->IsPanicking()) return "alert.fear.text.panic";
-  if (engine::Client::Current().clock.Now() < wailUntil_) return "alert.fear.text.wail";
+  if (IsAfterWail()) return "alert.fear.text.wail";
   IInteractive* thing = unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
   return thing && thing->Scary() ? "alert.fear.text.cage" : SimpleAlert::MyText();
 }
@@ -49,6 +49,8 @@ void SimpleFear::HearWail(float delay) {
   wailUntil_ = engine::Client::Current().clock.Now() + delay + untilHeard;
   Alert(delay, 0);
 }
+
+bool SimpleFear::IsAfterWail() const { return engine::Client::Current().clock.Now() < wailUntil_; }
 
 const char* SimpleFear::Blocker() {
   if (!unit) return nullptr;

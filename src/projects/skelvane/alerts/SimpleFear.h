@@ -14,6 +14,8 @@ class SimpleFear : public SimpleAlert {
   void Alert(float delay, float shownFor) override;
   // The hunter's wail makes him scream after so many seconds.
   void HearWail(float delay);
+  // A scream at this moment is due to the wail.
+  bool IsAfterWail() const;
 
  protected:
   void WhenStarted() override;
@@ -24,7 +26,7 @@ class SimpleFear : public SimpleAlert {
   bool IsCalm() const;
 
   float calmUntil_ = 0;
-  float wailUntil_ = 0;  // a scream until then is due to the wail
+  float wailUntil_ = 0;
 };
 
 }  // namespace Morvik

@@ -29,6 +29,7 @@
 #include "media/colors/ColorGetter.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapUnits.h"
@@ -175,8 +176,10 @@ void ItemAlert::OnAlert(bool interact) {
   if (!IsHeardBy(unit) || IsOwnWork(unit)) return;
   // An ally's work has the same sign as that to which his arrow leads a new survivor.
   if (pointer_ && pointer_->LeadsSurvivor() && NoisyThing() && !CanAnswer(unit)) return;
-  // A new hunter wouldn't know whether to follow the cry or his arrow.
-  if (CanAnswer(unit) && pointer_ && !pointer_->Heeds(alert_->UIPoint()->Position())) return;
+  // A new hunter wouldn't know whether to follow the cry or his arrow, unless it is what he wailed for.
+  const auto* fear = As<SimpleFear>(alert_.Get());
+  isAfterWail_ = fear && fear->IsAfterWail();
+  if (CanAnswer(unit) && pointer_ && !pointer_->Heeds(alert_->UIPoint()->Position()) && !isAfterWail_) return;
   ShowNoise(unit);
 }
 
@@ -245,7 +248,7 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
         .seconds = answer ? StatOf(answer, SettingName::LifeTime) : 2.5f,
         .isOver = [sign = Link<ItemAlert>(this),
                    isRequest] { return !sign || !(isRequest ? sign->IsButton() : sign->isPointing_); },
-        .isRequest = isRequest};
+        .leavesWhenOver = isRequest || IsCry(alert_->Source())};
     ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
   }
 
@@ -341,7 +344,8 @@ void ItemAlert::EachFrame() {
   const bool isAside = pointer_ && pointer_->LeadsHunter();
   // It goes when a new hunter follows somebody else by now.
   const float now = engine::Client::Current().clock.Now();
-  if (!isAside || !CanAnswer(unit) || !pointer_->LeadsElsewhere(alert_->UIPoint()->Position()))
+  if (!isAside || isAfterWail_ || !CanAnswer(unit) ||
+      !pointer_->LeadsElsewhere(alert_->UIPoint()->Position()))
     followedAt_ = now;
   ShowDistance(unit, isAside);
   if (const bool canAnswer = CanAnswerNow(unit); canAnswer != alpha->blocksPointer)

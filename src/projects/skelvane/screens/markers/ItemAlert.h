@@ -119,6 +119,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   };
 
   Link<IAlertPoint> alert_;
+  bool isAfterWail_ = false;  // the cry that is shown
   Link<ObjectivePointer> pointer_;
   float radius_ = 0;  // from the middle of the screen to the sign
   Routine showing_;

@@ -62,7 +62,7 @@ std::optional<Params> WaitingNews::Take() {
 
 bool WaitingNews::CanReplace(const Params& shown, float seconds) const {
   constexpr float glance = 1.2f, timeToRead = 2.5f;
-  if (InformerLine::Read(shown).isRequest && IsOver(shown)) return true;
+  if (InformerLine::Read(shown).leavesWhenOver && IsOver(shown)) return true;
   if (seconds < glance) return false;
   const bool isRead = seconds >= timeToRead, isPressing = IsPressing(shown);
   if (isPressing && IsOver(shown)) return true;

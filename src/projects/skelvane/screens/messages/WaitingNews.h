@@ -17,8 +17,8 @@ class WaitingNews {
   // oldest. What is over by now or has waited for too long is no news any more.
   std::optional<Params> Take();
   // Whether the line that has been shown for so many seconds makes room: it has been read and another waits,
-  // or bad news about this moment can't wait for that, or it was such news and is over. A request leaves at
-  // once when it is over.
+  // or bad news about this moment can't wait for that, or it was such news and is over. What `leavesWhenOver`
+  // does so at once.
   bool CanReplace(const Params& shown, float seconds) const;
   void Clear() { lines_.clear(); }
 

@@ -1804,6 +1804,28 @@ TEST_F(NewHuntersArrow, TurnsToACryFromMuchNearerAndHeHearsNoOther) {
   EXPECT_FALSE(isCryShown()) << "he has somebody else before him";
 }
 
+TEST_F(NewHuntersArrow, DoesntHideTheCriesAfterHisWail) {
+  match.Teach(0, "ability.maniac.fear");
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  MessageRecorder messages(StaticType::UI);
+  ExtensionsBase::Reaction(StaticType::UI, Message::Use, {std::string("ability.maniac.fear")});
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "wail_heard");
+  std::set<ItemAlert*> cries;
+  const engine::Transform* lines = Hud(match)->messagePlace;
+  for (int32_t step = 0; step < 40; step++) {
+    match.Run(0.2);
+    bool isShown = false;
+    for (ItemAlert* sign : match.Client(0).scenes.All<ItemAlert>()) {
+      if (sign->ShownNoise()) cries.insert(sign), isShown = true;
+    }
+    const bool isCry =
+        lines->ChildCount() && match.Client(0).driver.Text("ItemMessage(Clone)/Line") == "A scream";
+    EXPECT_TRUE(!isCry || isShown) << "words without a direction";
+  }
+  EXPECT_EQ(cries.size(), 4);
+}
+
 TEST_F(NewHuntersArrow, AndTheHintAboutAScreamLastAsLongAsItsSign) {
   match.Teach(0, "ability.maniac.miniGame.alertMan");
   match.Move(1, {-14, 0, 0});
@@ -2416,7 +2438,7 @@ TEST(HuntHud, NewsAboutThisMomentDontWaitAndGoOnceTheyAreOver) {
   const InformerLine request = {.textKey = "alert.answer.text",
                                 .color = engine::Color::White(),
                                 .isOver = [&] { return !canPress; },
-                                .isRequest = true};
+                                .leavesWhenOver = true};
   BehaviourBase::UI()->Reaction(Message::InformerShow, request.Payload());
   match.Run(0.2);
   EXPECT_TRUE(reads(request));
@@ -2541,10 +2563,10 @@ TEST(HuntHud, TheHunterHearsAScreamWithinTwiceHisPerception) {
   EXPECT_FALSE(hears(21));
   EXPECT_TRUE(hears(19.8f));
   EXPECT_EQ(InformerLine::Read(messages.Last(Message::InformerShow)).textKey, "alert.pain.text");
-  match.Run(4.8);
+  match.Run(2.8);
   EXPECT_EQ(Hud(match)->messagePlace->ChildCount(), 1);
   match.Run(0.7);
-  EXPECT_EQ(Hud(match)->messagePlace->ChildCount(), 0);
+  EXPECT_EQ(Hud(match)->messagePlace->ChildCount(), 0) << "its sign has gone";
 
   match.Run(3);  // the last arrow has gone
   PickUp(match, ItemId::headphones);
