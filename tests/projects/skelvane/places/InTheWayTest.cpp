@@ -42,6 +42,10 @@ TEST(InTheWay, WhoeverStandsWhereTheHelicopterLandsIsMovedToItsDoor) {
     }
     EXPECT_EQ(As<InteractiveActor>(match.Unit(client)->Actor())->Near(), PlaceMatch::Thing("helicopter"));
   });
+  constexpr float through = 5.4f, round = 7.5f;  // metres to its door
+  const Vector3 behind = pad()->PointToWorld({3, 0, 0});
+  const float way = WayAhead::LengthBetween(behind, PlaceMatch::Thing("helicopter")->PointInterest());
+  EXPECT_TRUE(way > through + 1 && way < round + 1) << way;
 }
 
 TEST(InTheWay, WhoeverIsPressedThroughTheGroundComesBack) {
