@@ -13,6 +13,7 @@ namespace Morvik {
 
 class HintProcessor;
 class IBuffInfo;
+class IUnitController;
 class ReferenceAbility;
 class ReferenceHint;
 

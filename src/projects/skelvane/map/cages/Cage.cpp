@@ -312,8 +312,9 @@ void Cage::FreeUnit(bool byAlly) {
   if (!unit) return engine::Log::Error("FreeUnit: unit is NULL", this);
   if (isTomb_) return;
   if (byEscapeTool) ReportEscape(true);
-  // With an ability or an item, he needs only a few seconds.
-  if (!byAlly && !unit->IsMine())
+  // With an ability or an item, he needs only a few seconds. Once the match is decided, this is no news.
+  IGameManager* game = OptionalServices::GameManager();
+  if (!byAlly && !unit->IsMine() && !(game && game->EndCoroutineStarted()))
     MatchNews::GoodFor(HuntTeams::survivors,
                        byEscapeTool ? "match_prisoner_broke_out" : "match_prisoner_picked_lock");
   unit->RespawnLocal(false);
