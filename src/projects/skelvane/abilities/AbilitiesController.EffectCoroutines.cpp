@@ -95,13 +95,15 @@ Routine AbilitiesController::AbilityCoroutineMemories(Ref<Settings> settings, bo
   const float warning = settings->Get(SettingName::TimeIn)->current;
   constexpr float timeToFlee = 10;  // seconds
   bool advised = false, warned = false;
-  if (IsMine()) AbilityFeedback::Warn("buffs.memories.begin", engine::ToText(std::ceil(time)));
+  // The next blow may follow at once, and then he lies already.
+  const auto isDown = [self = Link<AbilitiesController>(this)] { return !self || !self->IsWalking(); };
+  if (IsMine()) AbilityFeedback::Warn("buffs.memories.begin", engine::ToText(std::ceil(time)), isDown);
   for (float left = time; left > 0;) {
     // The last seconds wait for a survivor who lies or is caged, unless he has already seen them begin.
     if (warned || IsWalking() || left > warning) left -= FrameTime();
     AbilityFeedback::ShowProgress(buff, 1 - left / time, left);
     if (IsMine() && left <= timeToFlee && IsWalking() && !std::exchange(advised, true))
-      AbilityFeedback::Warn("buffs.memories.near");
+      AbilityFeedback::Warn("buffs.memories.near", "", isDown);
     if (IsMine() && left <= warning && !std::exchange(warned, true)) {
       AbilityFeedback::PlayAt(soundAbilityMemoriesIn, transform);
       AbilityFeedback::ShowBorder({0, 0, 0, 1}, warning);

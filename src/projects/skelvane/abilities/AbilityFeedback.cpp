@@ -20,11 +20,17 @@ void AbilityFeedback::Publish(Message message, const Params& parameters) {
   ExtensionsBase::Reaction(StaticType::UI, message, parameters);
 }
 
-void AbilityFeedback::Warn(const std::string& text, const std::string& value) {
+void AbilityFeedback::Warn(const std::string& text, const std::string& value,
+                           const std::function<bool()>& isOver) {
   IColorScheme* colors = BehaviourBase::ColorScheme();
   const engine::Color color = colors ? colors->Negative() : engine::Color::White();
-  Publish(Message::InformerShow,
-          InformerLine{.textKey = text, .color = color, .seconds = 4, .name = value}.Payload());
+  const InformerLine line{.textKey = text,
+                          .color = color,
+                          .seconds = 4,
+                          .name = value,
+                          .isOver = isOver,
+                          .leavesWhenOver = isOver != nullptr};
+  Publish(Message::InformerShow, line.Payload());
 }
 
 void AbilityFeedback::AnimateCamera(CameraAnimation animation) {

@@ -121,12 +121,13 @@ void ItemAbilitySkelvane::SetKeyName(const std::string& name) {
 
 void ItemAbilitySkelvane::OnMouseDown() {
   clickTime_ = engine::Client::Current().clock.Now();
+  wasLocked_ = !button->interactable;
   pressCheck_.Stop();
   if (object->IsActive()) Start(WatchPress(), &pressCheck_);
 }
 
 void ItemAbilitySkelvane::OnMouseUp() {
-  if (std::exchange(clickTime_, std::nullopt) && !button->interactable) SayWhyLocked();
+  if (std::exchange(clickTime_, std::nullopt) && wasLocked_ && !button->interactable) SayWhyLocked();
 }
 
 Routine ItemAbilitySkelvane::WatchPress() {

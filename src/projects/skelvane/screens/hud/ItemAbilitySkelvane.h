@@ -81,6 +81,7 @@ class ItemAbilitySkelvane : public ItemWithDescriptor {
   bool isAvailable_ = false;
   bool isCooldown_ = false;
   std::optional<float> clickTime_;  // when the running press began
+  bool wasLocked_ = false;          // at that time; the press itself may lock it
   Routine pressCheck_;
 };
 

@@ -186,9 +186,12 @@ TEST(HuntHud, AButtonThatCantWorkNowSaysWhy) {
   driver.Click("Slot2/ItemAbility(Clone)/Button");
   EXPECT_EQ(answer(), "ability.maniac.frighten.locked");
   EXPECT_EQ(messages.Count(Message::Use), 0);
+  messages.Clear();
+  driver.frameTime = 0.1;  // in slow frames, a press works before the key is released
   driver.Press(engine::Key::Digit1);
   match.Run(0.3);
   EXPECT_EQ(messages.Count(Message::Use), 1);
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "wail_heard");
   driver.Press(engine::Key::Digit1);
   EXPECT_EQ(answer(), "ability_cooling");
 }
