@@ -4,10 +4,19 @@
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleProcessor.h"
+#include "combat/interaction/LocalUnit.h"
 #include "data/statistics/IStatistics.h"
 #include "engine/objects/Type.h"
+#include "projects/skelvane/match/MatchNews.h"
+#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
+
+namespace {
+
+constexpr float least = 0.05f;  // of the work; less was only a try
+
+}  // namespace
 
 void PlacesWorked::WhenCreated() {
   if (!processor) return;
@@ -16,8 +25,14 @@ void PlacesWorked::WhenCreated() {
   processor->onComplete.Add(this, &PlacesWorked::OnComplete);
 }
 
+void PlacesWorked::Forget() {
+  IUnitController* player = LocalUnit::Current();
+  const auto share = player ? shares_.find(player->Actor()->PlayerId()) : nullptr;
+  if (share && *share >= least) MatchNews::WarnSurvivor("match_repair_lost");
+  shares_.clear();
+}
+
 void PlacesWorked::OnComplete(const std::vector<Ref<IActor>>&) {
-  constexpr float least = 0.05f;  // less was only a try
   for (const auto& [playerId, share] : std::exchange(shares_, {})) {
     if (share >= least) Statistics()->IncrementStat(playerId, stat.referenceId, 1);
   }
@@ -26,6 +41,7 @@ void PlacesWorked::OnComplete(const std::vector<Ref<IActor>>&) {
 void PlacesWorked::Describe(engine::Type& type) {
   type.Field("processor", &PlacesWorked::processor);
   type.Field("stat", &PlacesWorked::stat);
+  type.Method("Forget", &PlacesWorked::Forget);
 }
 ENGINE_TYPE(PlacesWorked)
 

@@ -19,6 +19,9 @@ class PlacesWorked : public BehaviourBase {
   Ref<InteractiveSimpleProcessor> processor;
   ReferenceGetter stat;
 
+  // The hunter has wrecked it. Whoever comes back to it would wonder where his work is.
+  void Forget();
+
   static void Describe(engine::Type& type);
 
  protected:

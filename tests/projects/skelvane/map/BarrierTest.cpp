@@ -220,9 +220,16 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
   EXPECT_NEAR(match.Get<SimpleHPSystem>("generator")->CurrentHP(), 102, 2);
   match.Move(0, {0, 0, -1.3f});
   match.Use(0, wreck);
+  std::unique_ptr<MessageRecorder> news;
+  {
+    const auto on = match.On(1);
+    match.Timer("generator")->onDeltaCallback(match.Id(1), 0.5f);  // it was his work
+    news = std::make_unique<MessageRecorder>(StaticType::UI);
+  }
   match.RunUntil("a blow has landed", [&] { return match.Timer("generator")->CurrentTime() > 17; });
   match.RunUntil("it is wrecked",
                  [&] { return match.OnEach([&] { return !match.Timer("generator")->IsInProcess(); }); });
+  EXPECT_EQ(news->Last(Message::InformerShow).Get<std::string>(), "match_repair_lost");
   {
     const auto on = match.On(0);
     const auto* button = ButtonOf(parts()[1]);
