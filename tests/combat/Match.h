@@ -36,9 +36,13 @@ class MatchUnit : public UnitControllerBase {
   InteractiveActor* actor = nullptr;
   int32_t escapes = 0;
   bool sedated = false;
+  bool held = false;  // by the hunter, so that he can't escape
 
   IActor* Actor() override { return actor; }
-  void EscapedHost() override { escapes++; }
+  bool EscapedHost() override {
+    if (!held) escapes++;
+    return !held;
+  }
   bool IsSedated() override { return sedated; }
   bool Use(IInteractive* interactive) { return actor->StartUse(interactive, New<Clamper>(1.f, 1.f, 1.f)); }
 };

@@ -46,12 +46,14 @@ void QuestObjectExit::OnProcessorCompleteActors(const std::vector<Ref<IActor>>& 
   // Plain pointers, since a unit that escapes may be destroyed at once.
   std::vector<IActor*> users(actors.begin(), actors.end());
   std::erase(users, nullptr);
+  std::vector<IActor*> escaped;
   for (IActor* actor : users) {
     if (!CanExecute(actor)) return;
     IUnitController* unit = actor->Transform() ? actor->Owner() : nullptr;
-    if (unit && EndsTheGame() && unit->IsLocal()) unit->EscapedHost();
+    const bool stays = unit && EndsTheGame() && unit->IsLocal() && !unit->EscapedHost();
+    if (!stays) escaped.push_back(actor);
   }
-  for (IActor* actor : users) DoCompleteHost(actor);
+  for (IActor* actor : escaped) DoCompleteHost(actor);
 }
 
 void QuestObjectExit::OnProcessorFailActors(const std::vector<Ref<IActor>>& actors) {

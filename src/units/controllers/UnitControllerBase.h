@@ -92,7 +92,7 @@ class UnitControllerBase : public BehaviourBase, public Sender, public virtual I
   bool InInteractionProcess() override { return false; }
   bool StartUse(IInteractive*, float) override { return true; }
   void EscapedLocal() override {}
-  void EscapedHost() override {}
+  bool EscapedHost() override { return true; }
   void Fatality() override {}
   engine::Event<IUnitController*, IPerformer*>& OnDeath() override { return onDeath_; }
   IAI* AI() override { return ai_; }

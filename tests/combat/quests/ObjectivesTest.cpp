@@ -129,6 +129,11 @@ TEST(Objectives, AnExitEndsTheGameOnlyForThoseWhoTookIt) {
   for (int32_t i : {0, 1}) {
     const auto scope = match.On(i);
     MessageRecorder messages(StaticType::UI);
+    match.units[i][i]->held = true;
+    exits[i]->OnProcessorCompleteActors({match.units[i][i]->actor});
+    match.Run(0.1);
+    EXPECT_EQ(messages.Count(Message::EndGame), 0) << "he wins a match in which he stays behind";
+    match.units[i][i]->held = false;
     match.units[i][i]->Use(exits[i]->object->Get<IInteractive>());
     match.Run(0.5);
     ends[i] = messages.Count(Message::EndGame);

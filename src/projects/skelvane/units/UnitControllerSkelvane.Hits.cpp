@@ -237,12 +237,13 @@ void UnitControllerSkelvane::Fatality() { PlaySound("voice,fatality"); }
 
 // Escape
 
-void UnitControllerSkelvane::EscapedHost() {
+bool UnitControllerSkelvane::EscapedHost() {
   // An elevator takes nobody out of the hunter's hands.
-  if (moveToCageMine && moveToCageMine->Interactive()->IsBeingUsed(nullptr)) return;
+  if (moveToCageMine && moveToCageMine->Interactive()->IsBeingUsed(nullptr)) return false;
   EscapedLocal();
   if (IConnector* connector = OptionalServices::Connector())
     connector->SendNetEventToOthers(NetEvent::PlayerEscaped, {ViewID()});
+  return true;
 }
 
 void UnitControllerSkelvane::EscapedLocal() {

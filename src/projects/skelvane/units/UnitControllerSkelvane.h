@@ -212,7 +212,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   void Fatality() override;
   void SetActive(bool active) override;
   void EscapedLocal() override;
-  void EscapedHost() override;
+  bool EscapedHost() override;
 
   // ---- Stun, effects and traps ----
 
