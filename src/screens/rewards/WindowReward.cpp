@@ -32,13 +32,7 @@ void WindowReward::AfterShow(const Params& parameters) {
   if (!reward_) return Close();
   UpdateData();
   ExtensionMethods::SafePlay(reward_->SoundOpen());
-  if (timeToNotice > 0) Start(BeNoticed(), &noticing_);
-}
-
-Routine WindowReward::BeNoticed() {
-  canvasGroup->blocksPointer = false;
-  co_await Seconds(timeToNotice);
-  canvasGroup->blocksPointer = true;
+  if (timeToNotice > 0) canvasGroup->LetThrough(timeToNotice);
 }
 
 void WindowReward::UpdateData() {

@@ -34,13 +34,11 @@ class WindowReward : public Window {
   void AfterShow(const Params& parameters) override;
 
  private:
-  Routine BeNoticed();
   void UpdateData();
   void Accept();
   void Finish();
 
   Ref<MessageBoxParams> reward_;
-  Routine noticing_;
   bool isAccepted_ = false;  // a second click must not run the callbacks again: they may grant the reward
 };
 

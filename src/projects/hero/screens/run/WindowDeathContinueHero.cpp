@@ -40,9 +40,8 @@ void WindowDeathContinueHero::AfterShow(const Params& parameters) {
 Routine WindowDeathContinueHero::ShowHome() {
   constexpr float pause = 2, fade = 0.3f;
   home->alpha = 0;
-  home->blocksPointer = false;
+  home->LetThrough(pause);
   co_await Seconds(pause);
-  home->blocksPointer = true;
   Routine appearance = HeroScreens::Fade(home, true, fade);
   co_await appearance;
 }

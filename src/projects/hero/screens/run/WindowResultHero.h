@@ -33,7 +33,6 @@ class WindowResultHero : public Window {
 
   void Reaction(Message message, const Params& parameters) override;
   // So many times the reward, and the way on.
-  Routine IgnoreLateDashes();
   Routine GetReward(int64_t times);
 
   static void Describe(engine::Type& type);

@@ -51,8 +51,7 @@ void PanelTimedUpgrade::UpdateData(DataUpgradable* newData) {
   newData->TimeOutCheck();
   gradeBefore_ = newData->Grade;
   wasUpgrading_ = newData->LevelUpProcess;
-  pause_.Stop();
-  if (actions) actions->blocksPointer = true;
+  if (actions) actions->LetThrough(0);
   newData->OnChangedItem.Add(this, &PanelTimedUpgrade::ReUpdateData);
   ReUpdateData();
   if (object->IsActive()) Start(Tick(), &timer_);
@@ -66,15 +65,8 @@ void PanelTimedUpgrade::ReUpdateData() {
   ShowWhetherDone();
   const bool hasOtherButtons =
       std::exchange(wasUpgrading_, record_->LevelUpProcess) != record_->LevelUpProcess;
-  if (!hasOtherButtons || !actions || !object->IsActive()) return;
-  pause_.Stop();
-  Start(PauseActions(), &pause_);
-}
-
-Routine PanelTimedUpgrade::PauseActions() {
-  actions->blocksPointer = false;
-  co_await Seconds(0.6f);
-  actions->blocksPointer = true;
+  constexpr float doubleTap = 0.6f;  // seconds
+  if (hasOtherButtons && actions) actions->LetThrough(doubleTap);
 }
 
 void PanelTimedUpgrade::ShowWhetherDone() {

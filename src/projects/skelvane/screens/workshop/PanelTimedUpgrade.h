@@ -75,7 +75,6 @@ class PanelTimedUpgrade : public PanelBase {
   void ReUpdateData();
   void UpdateTimer();
   void ShowWhetherDone();
-  Routine PauseActions();
   Routine Tick();
   void OnUpgradeClick();
   void OnForceADS();
@@ -85,7 +84,7 @@ class PanelTimedUpgrade : public PanelBase {
 
   int32_t gradeBefore_ = 0;
   bool wasUpgrading_ = false;
-  Routine timer_, pause_;
+  Routine timer_;
 };
 
 }  // namespace Morvik
