@@ -18,6 +18,11 @@ struct NavigationPath {
   PathStatus status = PathStatus::None;
   std::vector<Vector3> corners;  // with its start and its end
 
+  float Length() const;
+  // Where somebody is after so many metres of it. It must have a corner.
+  Vector3 PlaceAfter(float metres) const;
+  // The place nearest to another one on the straight line that ends at a corner.
+  Vector3 NearestBefore(size_t corner, const Vector3& place) const;
   // The first ones, as many as the buffer holds. Answers their number.
   int32_t CopyCorners(std::span<Vector3> buffer) const {
     const size_t count = std::min(corners.size(), buffer.size());

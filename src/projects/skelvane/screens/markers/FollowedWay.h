@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "engine/maths/Vector3.h"
+#include "engine/navigation/NavigationPath.h"
+
+namespace Morvik {
+
+// A way for somebody who follows it for a while, about half a second late. It is chosen twice a second. He
+// isn't sent back on another one while that which he has begun brings him nearer and isn't twice as long.
+class FollowedWay {
+ public:
+  // Where somebody who is `here` has to walk now; none without a way. That is as far ahead as he can walk
+  // straight, and past the next bend where he is in a second, or he would be called back at each door and
+  // tree.
+  std::optional<engine::Vector3> Next(const engine::Vector3& here, const engine::Vector3& goal);
+  // Where to lead him if he runs after somebody: far away, a few steps of his prey don't count.
+  engine::Vector3 GoalFor(const engine::Vector3& prey) const;
+  // A place some way ahead; none near its end.
+  std::optional<engine::Vector3> Begun() const;
+
+ private:
+  void NoteHeadway(const engine::Vector3& here, float now);
+  void PassBy(const engine::Vector3& here);
+  bool Lengthen(const engine::Vector3& here);
+  void Choose(const engine::Vector3& here);
+  bool IsTurningBack(const engine::Vector3& here);
+  void KeepFromCorners();
+  engine::Vector3 PlaceAhead(const engine::Vector3& here) const;
+
+  engine::NavigationPath way_;  // what he still has before him
+  engine::Vector3 goal_;
+  uint32_t mesh_ = 0;                     // its version when the way was chosen
+  std::optional<engine::Vector3> begun_;  // a place on the way
+  engine::NavigationPath other_, rest_;   // reused
+  float nextChoice_ = 0;
+  float headway_ = 0;          // how fast he has been lately, in metres a second, in whatever direction
+  engine::Vector3 lastPlace_;  // and where he was at that time
+  float lastTime_ = 0;
+};
+
+}  // namespace Morvik
