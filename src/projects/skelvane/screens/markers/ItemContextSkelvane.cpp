@@ -412,7 +412,13 @@ void ItemContextSkelvane::ShowOffer() {
   IUnitController* unit = LocalUnit::Current();
   auto* hands = unit ? As<InteractiveActor>(unit->Actor()) : nullptr;
   const bool isNear = visible_ && work_.empty() && hands && hands->Near() == As<IInteractive>(context_.Get());
-  const bool offers = isNear && !IsTooLate();
+  constexpr float interval = 0.25f;  // seconds; it takes a search for the hunter's way
+  const float now = engine::Client::Current().clock.Now();
+  if (isNear && now >= nextLookForHunter_) {
+    nextLookForHunter_ = now + interval;
+    isTooLate_ = IsTooLate();
+  }
+  const bool offers = isNear && !isTooLate_;
   if (std::exchange(isOffering_, offers) == offers) return;
   ExtensionMethods::SafeSetGOstate(captionSize, offers);
   if (!offers) return;

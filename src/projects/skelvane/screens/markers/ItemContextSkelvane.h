@@ -109,6 +109,8 @@ class ItemContextSkelvane : public ListItem {
   Link<ITerms> terms_;
   std::string offer_;  // mostly empty
   bool isOffering_ = false;
+  bool isTooLate_ = false;  // to do it before the hunter comes
+  float nextLookForHunter_ = 0;
   float lift_ = 0;
   engine::Vector2 aside_;
   float chance_ = 0;  // of success, as last reported
