@@ -48,7 +48,12 @@ void WindowLoadingScreenSkelvane::Reaction(Message message, const Params& parame
   ExtensionMethods::SafeSetText(loadingProgressText, parameters.Get<std::string>());
 }
 
-void WindowLoadingScreenSkelvane::ToNext(bool) {
+void WindowLoadingScreenSkelvane::ToNext(bool afterAgree) {
+  if (afterAgree) {
+    // The hub comes in one long frame. Meanwhile the player sees this page as it is now.
+    Event(Message::RequestPage, {Page::LoadingScreen});
+    ExtensionMethods::SafeSetText(loadingProgressText, ExtensionMethods::Translate("caption_loading"));
+  }
   if (!UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate)) OnNext();
 }
 

@@ -64,6 +64,7 @@ TEST(HuntStart, TheLoadingPageLeadsOnOnceAndANewPlayerGoesStraightToAMatch) {
   client.Tap("Agree");
   client.Run(1);
   EXPECT_EQ(RequestsFor(messages, Page::PrivacyPolicy), 1);
+  EXPECT_EQ(RequestsFor(messages, Page::LoadingScreen), 2) << "at the login, and while the hub loads";
   EXPECT_EQ(RequestsFor(messages, Page::Base), 1);
   EXPECT_EQ(messages.Count(Message::ToBattle), 1);
   EXPECT_EQ(client.Profile()->units->Team(), 0);
