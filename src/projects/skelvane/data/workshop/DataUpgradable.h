@@ -21,6 +21,8 @@ class DataUpgradable : public Data {
   virtual ReferenceGrade* NextGrade() = 0;
   // The player owns the last grade.
   bool MaxGrade() { return Grade >= 0 && CurrentGrade() == NextGrade(); }
+  // There is a next grade, and no upgrade to it is running.
+  bool TakesUpgrade() { return !MaxGrade() && !LevelUpProcess; }
 
   bool SpeedUpAvailable() { return SpeedUpCount < NextGrade()->speedUpCount; }
   // Seconds that one speed-up saves.

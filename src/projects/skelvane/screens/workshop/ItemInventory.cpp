@@ -114,7 +114,7 @@ void ItemInventory::UpdateItemState() {
   ExtensionMethods::SafeSetSprite(
       icon, IsUnopenedBlueprint() ? data_->Reference()->GetIcon({"blueprint"}) : iconPath_);
   ExtensionMethods::SafeSetGOstate(lockPlace, isPlan);
-  const bool canGrow = isBlueprint_ && !data_->MaxGrade() && !data_->LevelUpProcess;
+  const bool canGrow = isBlueprint_ && data_->TakesUpgrade();
   ExtensionMethods::SafeSetGOstate(enoughPlace, canGrow && data_->NextGrade()->priceCards->Check(Payer(), 1));
   if (iconFiller) iconFiller->SetEnabled(isBlueprint_);
   ExtensionMethods::SafeSetSprite(iconFiller, iconPath_);

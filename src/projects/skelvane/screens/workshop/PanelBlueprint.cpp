@@ -103,7 +103,7 @@ void PanelBlueprint::UpdateSettings(engine::Rectangle* place, ReferenceGrade* gr
 
 void PanelBlueprint::UpdateButtonsState() {
   DataAbilityBase* blueprint = Blueprint();
-  const bool canStart = !blueprint->MaxGrade() && !blueprint->LevelUpProcess;
+  const bool canStart = blueprint->TakesUpgrade();
   const bool hasCards = blueprint->NextGrade()->priceCards->Check(Payer(), 1);
   ExtensionMethods::SafeSetGOstate(buttonRequireBlueprint, canStart && !hasCards);
   ExtensionMethods::SafeSetGOstate(buttonUpgrade,

@@ -27,8 +27,7 @@ DataWorkshopSlot* PanelWorkshop::Slot() const { return As<DataWorkshopSlot>(reco
 void PanelWorkshop::UpdatePanelState() {
   DataWorkshopSlot* slot = Slot();
   if (upgradePriceItem && !slot->MaxGrade()) upgradePriceItem->UpdateItem(slot->NextGrade()->price);
-  ExtensionMethods::SafeSetGOstate(buttonUpgrade,
-                                   !slot->MaxGrade() && !slot->LevelUpProcess && !slot->Item());
+  ExtensionMethods::SafeSetGOstate(buttonUpgrade, slot->TakesUpgrade() && !slot->Item());
   ExtensionMethods::SafeSetText(upgradeButtonLabel,
                                 ExtensionMethods::Translate(slot->Grade <= 0 ? openTextKey : upgradeTextKey));
   ExtensionMethods::SafeSetText(aboutText, ExtensionMethods::Translate(AboutKey()));

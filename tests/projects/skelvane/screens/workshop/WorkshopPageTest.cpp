@@ -223,6 +223,18 @@ TEST_F(HuntWorkshopPage, ASlotCountsItsPiecesAndLightsTheAlert) {
   EXPECT_TRUE(alert->IsEnabled());
 }
 
+TEST_F(HuntWorkshopPage, ASignLeadsThereWhileThePlayerCanPayForAnUpgrade) {
+  client.Open(Page::UnitInfo);
+  const auto isOffered = [&] {
+    client.Run(1.1);
+    return client.driver.IsActive("ToWorkshop/Offer");
+  };
+  EXPECT_TRUE(isOffered());
+  client.TakePictures("workshop-offer");
+  client.Give("resources.soft", -5000);
+  EXPECT_FALSE(isOffered());
+}
+
 TEST_F(HuntWorkshopPage, EscapeClosesThePanelToWhichAWarningHasLedBackAndThenThePage) {
   slot->NextGrade()->priceTime->SetSeconds(900);
   slot->NextGrade()->priceTime->maxAmount = 256;
