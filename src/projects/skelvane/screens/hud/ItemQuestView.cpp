@@ -189,6 +189,8 @@ void ItemQuestView::SetFollowed(bool followed) {
   ExtensionMethods::SafeSetGOstate(followedMark, followed && !isComplete_);
 }
 
+void ItemQuestView::SetFolded(bool folded) { ExtensionMethods::SafeSetGOstate(body, !folded); }
+
 void ItemQuestView::ShowReadyMark() {
   if (IsMissed()) {
     ExtensionMethods::SafeSetGOstate(missedIcon, true);
@@ -271,6 +273,7 @@ void ItemQuestView::Describe(engine::Type& type) {
   type.Field("viewPanel", &ItemQuestView::viewPanel);
   type.Field("button", &ItemQuestView::button);
   type.Field("followedMark", &ItemQuestView::followedMark);
+  type.Field("body", &ItemQuestView::body);
 }
 ENGINE_TYPE(ItemQuestView)
 

@@ -47,6 +47,7 @@ class ItemQuestView : public ListItem, public Subscriber {
   Ref<UTView> viewMain, viewPanel;
   Ref<engine::Button> button;             // without an action
   Ref<engine::SceneObject> followedMark;  // while the arrow leads to it
+  Ref<engine::SceneObject> body;          // all that is seen of it
 
   void Initialize(const Params& parameters) override;
   void Reaction(Message message, const Params& parameters) override;
@@ -57,6 +58,8 @@ class ItemQuestView : public ListItem, public Subscriber {
 
   IQuest* Objective() const { return quest_; }
   void SetFollowed(bool followed);
+  // A folded one takes no room, but still announces its completion.
+  void SetFolded(bool folded);
   // Nothing is left to do for it, and that has been announced.
   bool IsComplete() const { return isComplete_; }
   // A negative index keeps its place.

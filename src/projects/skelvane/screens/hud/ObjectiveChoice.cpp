@@ -18,21 +18,54 @@
 
 namespace Morvik {
 
+namespace {
+
+// The step to which the arrow leads, or else what is to be done next, or what was done last.
+const ItemQuestView* StepToShow(const EscapePlan::WayOut& way, const std::vector<ItemQuestView*>& rows,
+                                const ItemQuestView* followed) {
+  const ItemQuestView* shown = nullptr;
+  for (const std::string& id : way) {
+    const auto row = std::ranges::find(rows, id, [](ItemQuestView* each) { return each->Objective()->ID(); });
+    if (row == rows.end()) continue;
+    if (*row == followed) return followed;
+    if (!shown || shown->IsComplete()) shown = *row;
+  }
+  return shown;
+}
+
+}  // namespace
+
 void ObjectiveChoice::MarkFollowed() {
   const auto* finder = Finder();
   const bool isToRescue = finder && finder->IsToRescue(), isToHeal = finder && finder->IsToHeal();
   const bool isFleeing = finder && finder->IsFleeing();  // then a marked one would contradict the arrow
   ExtensionMethods::SafeSetGOstate(rescue, isToRescue && !isFleeing);
   ExtensionMethods::SafeSetGOstate(firstAid, isToHeal && !isFleeing);
-  ItemQuestView* followed = isToRescue || isToHeal ? nullptr : FollowedRow();
-  ItemQuestView* first = nullptr;
+  ItemQuestView* next = FollowedRow();
+  FoldOtherSteps(next);
+  if (isToRescue || isToHeal) next = nullptr;
+  const std::vector<ItemQuestView*> rows = Rows();
+  for (ItemQuestView* row : rows) row->SetFollowed(row == next && !isFleeing);
+  if (next && next != rows.front()) next->transform->SetSiblingIndex(rows.front()->transform->SiblingIndex());
+}
+
+std::vector<ItemQuestView*> ObjectiveChoice::Rows() const {
+  std::vector<ItemQuestView*> rows;
   for (engine::Transform* child : transform->Children()) {
     auto* row = child->object->Get<ItemQuestView>();
-    if (!row) continue;
-    if (!first) first = row;
-    row->SetFollowed(row == followed && !isFleeing);
+    if (row && row->Objective()) rows.push_back(row);
   }
-  if (followed != first && followed) followed->transform->SetSiblingIndex(first->transform->SiblingIndex());
+  return rows;
+}
+
+void ObjectiveChoice::FoldOtherSteps(const ItemQuestView* followed) const {
+  const auto* finder = arrow ? arrow->object->Get<SurvivorObjectives>() : nullptr;
+  if (!finder) return;
+  const std::vector<ItemQuestView*> rows = Rows();
+  for (ItemQuestView* row : rows) {
+    const EscapePlan::WayOut way = finder->Plan().WayOf(row->Objective()->ID());
+    row->SetFolded(!way.empty() && row != StepToShow(way, rows, followed));
+  }
 }
 
 // None for a hunter.
@@ -42,14 +75,13 @@ const SurvivorObjectives* ObjectiveChoice::Finder() const {
 
 // Some steps have no row of their own, or it is ticked although the elevator hasn't come yet, but that of
 // another objective of the same way out says what they are.
-ItemQuestView* ObjectiveChoice::FollowedRow() {
+ItemQuestView* ObjectiveChoice::FollowedRow() const {
   const auto* finder = Finder();
   if (!finder) return nullptr;
-  const std::vector<std::string> way = finder->Plan().WayOf(finder->Followed());
+  const EscapePlan::WayOut way = finder->Plan().WayOf(finder->Followed());
   ItemQuestView* followed = nullptr;
-  for (engine::Transform* child : transform->Children()) {
-    auto* row = child->object->Get<ItemQuestView>();
-    if (!row || !row->Objective() || row->IsComplete()) continue;
+  for (ItemQuestView* row : Rows()) {
+    if (row->IsComplete()) continue;
     const std::string id = row->Objective()->ID();
     if (id == finder->Followed()) return row;
     if (!followed && std::ranges::count(way, id) > 0) followed = row;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "projects/skelvane/screens/hud/ArrowChoice.h"
 
 namespace Morvik {
@@ -7,9 +9,9 @@ namespace Morvik {
 class ItemQuestView;
 class SurvivorObjectives;
 
-// On the list of objectives. The one to which the arrow leads a survivor is on top and marked. While it leads
-// to an ally or to first aid instead, the list begins with that, and while he flees, nothing is marked. With
-// a tap on another objective he chooses that way out.
+// On the list of objectives. It shows only the next step of each way out. The one to which the arrow leads a
+// survivor is on top and marked. While it leads to an ally or to first aid instead, the list begins with
+// that, and while he flees, nothing is marked. With a tap on another objective he chooses that way out.
 class ObjectiveChoice : public ArrowChoice {
  public:
   Ref<engine::SceneObject> rescue, firstAid;  // the rows for that
@@ -23,7 +25,9 @@ class ObjectiveChoice : public ArrowChoice {
 
  private:
   const SurvivorObjectives* Finder() const;
-  ItemQuestView* FollowedRow();
+  std::vector<ItemQuestView*> Rows() const;
+  ItemQuestView* FollowedRow() const;
+  void FoldOtherSteps(const ItemQuestView* followed) const;
 };
 
 }  // namespace Morvik

@@ -131,7 +131,6 @@ void PanelBattleSkelvane::AnswerNearestCry() {
 Routine PanelBattleSkelvane::KeepRivalsInSight() {
   while (unit_) {
     FadeOverRivals();
-    MakeRoomForQuests();
     co_await Seconds(0.2f);
   }
 }
@@ -374,22 +373,6 @@ void PanelBattleSkelvane::UpdateQuest(IQuest* quest) {
     row->transform->SetSiblingIndex(0);
   } else {
     ExtensionMethods::SafeSetGOstate(rivalsHeading, true);
-  }
-}
-
-// In a long match, the list would reach the stick. What is done leaves before that, the oldest first.
-void PanelBattleSkelvane::MakeRoomForQuests() {
-  constexpr size_t lowerLeft = 0;
-  if (leavingQuest_ || !questsViewPlacer) return;
-  const float end = questsViewPlacer->WorldCorners()[lowerLeft].y;
-  const bool isFull = std::ranges::any_of(questsViewPlacer->Children(), [&](engine::Transform* row) {
-    return row->object->IsActive() && As<engine::Rectangle>(row)->WorldCorners()[lowerLeft].y < end;
-  });
-  if (!isFull) return;
-  for (auto [id, row] : quests_) {
-    if (!row || !row->IsComplete()) continue;
-    leavingQuest_ = row;
-    return row->DestroySelf();
   }
 }
 

@@ -116,7 +116,6 @@ class PanelBattleSkelvane : public Window {
   void AddToLog(const Params& line);
   Routine RunNews();
   void UpdateQuest(IQuest* quest);
-  void MakeRoomForQuests();
   void OnNearObjectChanged(IInteractive* near);
   void LeaveLastNear();
   void ShowNearIcon(bool interactable = true);
@@ -160,7 +159,6 @@ class PanelBattleSkelvane : public Window {
   engine::Map<std::string, Ref<ItemAbilityPassiveSkelvane>>
       addedPassives_;  // of picked-up items, by their ids
   engine::Map<std::string, Ref<ItemQuestView>> quests_;
-  Ref<ItemQuestView> leavingQuest_;
   std::vector<Ref<engine::SceneObject>> spiders_;
   std::optional<int32_t> drugTween_;
   Routine newsRun_, buffCheck_, penaltyDescription_, rivalWatch_, shorePlay_;

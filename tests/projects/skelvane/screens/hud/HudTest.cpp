@@ -583,27 +583,35 @@ TEST(HuntHud, AHunterReadsOfHisTrapBeforeTheNextNoise) {
   EXPECT_THAT(match.Client(0).driver.Text("ItemMessage(Clone)/Line"), testing::HasSubstr("in your trap"));
 }
 
-TEST(HuntHud, ObjectivesThatAreDoneLeaveBeforeTheListReachesTheStick) {
+TEST(HuntHud, TheListShowsOneStepOfEachWayOutAndNeverReachesTheStick) {
   HuntMatch match({.characters = {"units.garik"}, .map = "scenes.battle.mansion"});
-  const engine::Rectangle* list = Hud(match)->questsViewPlacer;
-  const auto lowestRow = [&] {
-    float lowest = list->WorldCorners()[1].y;
-    for (engine::Transform* row : list->Children()) {
-      if (row->object->IsActive()) lowest = std::min(lowest, As<engine::Rectangle>(row)->WorldCorners()[0].y);
+  const auto shown = [&] {
+    std::vector<std::string> steps;
+    for (auto* row : match.Client(0).scenes.All<ItemQuestView>()) {
+      if (row->body->IsActive()) steps.push_back(row->Objective()->ID());
     }
-    return lowest;
+    return steps;
   };
-  const char* quests[] = {"quests.collect.boatParts", "quests.boat.pump", "quests.boat.propeller",
-                          "quests.collect.sheets",    "quests.rope.tie",  "quests.find.handset",
-                          "quests.antenna",           "quests.call",      "quests.fixMain"};
-  for (const char* quest : quests) {
-    BehaviourBase::QuestDispatcher()->GetQuestByID(quest)->ForceComplete();
-    match.Run(3);
-  }
+  const auto finish = [&](std::initializer_list<const char*> quests) {
+    for (const char* quest : quests) {
+      BehaviourBase::QuestDispatcher()->GetQuestByID(quest)->ForceComplete();
+      match.Run(1);
+    }
+  };
+  finish({"quests.collect.boatParts"});
+  EXPECT_THAT(shown(), testing::UnorderedElementsAre("quests.massacre", "quests.fixMain", "quests.boat.pump",
+                                                     "quests.collect.sheets", "quests.find.handset"));
+  finish({"quests.boat.pump"});
+  EXPECT_THAT(shown(), testing::Contains("quests.boat.propeller"));
+  finish({"quests.boat.propeller", "quests.collect.sheets", "quests.rope.tie", "quests.find.handset",
+          "quests.antenna", "quests.call", "quests.fixMain"});
+  EXPECT_THAT(shown(),
+              testing::UnorderedElementsAre("quests.massacre", "quests.gates.open", "quests.boat.exit",
+                                            "quests.rope.exit", "quests.heli.wait"));
   match.Client(0).Picture("many-objectives");
-  EXPECT_GE(lowestRow(), list->WorldCorners()[0].y);
-  EXPECT_EQ(list->object->GetBelow<ItemQuestView>()->caption->Text(),
-            ExtensionMethods::Translate("quests.massacre"));
+  const engine::Rectangle* list = Hud(match)->questsViewPlacer;
+  for (engine::Transform* row : list->Children())
+    EXPECT_GE(As<engine::Rectangle>(row)->WorldCorners()[0].y, list->WorldCorners()[0].y);
 }
 
 TEST(HuntHud, TheHuntersOwnGoalStandsOnTopOfWhatHeHasToPrevent) {
