@@ -58,6 +58,8 @@ Routine ItemAbilityPassiveSkelvane::SetUp(Params parameters) {
     OnClick();
   } else if (parameters.Get<bool>()) {
     ShowDescriptor();  // it has just been picked up, and nothing else says what it is for
+  } else {
+    ShowName(static_cast<float>(ID()) * nameTime);  // one after the other
   }
 }
 
@@ -72,7 +74,7 @@ void ItemAbilityPassiveSkelvane::ShowAbility() {
   ExtensionMethods::SafeSetAnchoredPosition(textCounter, {isMoney ? -25.0f : 0.0f, 0, 0});
   ExtensionMethods::SafeSetText(textCounter, "");
   SetDescriptorId(ability_->Id());
-  ExtensionMethods::SafeSetText(descriptorText, ExtensionMethods::Translate(ability_->GetString({"name"})));
+  SetName(ExtensionMethods::Translate(ability_->GetString({"name"})));
   ExtensionMethods::SafeSetText(explanationText, ability_->DescriptionFor(MatchScreens::LocalTeam()));
   MatchScreens::TintBySide(situateColoredImages, MatchScreens::LocalTeam(), survivorColor, maniacColor);
 }

@@ -65,7 +65,7 @@ void ItemBuffInfo::Redraw() {
   ExtensionMethods::SafeSetSprite(imageBG, buffInfo_->IconBG());
   const std::string name = ExtensionMethods::Translate(buffInfo_->Caption());
   ExtensionMethods::SafeSetText(captionText, name);
-  ExtensionMethods::SafeSetText(descriptorText, name);
+  SetName(name);
   ExtensionMethods::SafeSetText(explanationText, ExtensionMethods::Translate(engine::Text::Replace(
                                                      buffInfo_->Caption(), ".name", ".info")));
   SetDescriptorId(buffInfo_->Caption());
@@ -87,6 +87,7 @@ void ItemBuffInfo::OnActivate(bool state, bool negative) {
   if (!state) return DestroySelf();
   object->SetActive(true);
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Enable);
+  ShowName(0);
 }
 
 void ItemBuffInfo::Describe(engine::Type& type) {

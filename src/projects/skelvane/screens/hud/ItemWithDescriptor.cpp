@@ -12,12 +12,37 @@ namespace Morvik {
 
 void ItemWithDescriptor::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
-void ItemWithDescriptor::WhenEnabled() { ExtensionMethods::SafeSetGOstate(descriptor, false); }
+void ItemWithDescriptor::WhenEnabled() {
+  ExtensionMethods::SafeSetGOstate(descriptor, false);
+  HideNameTag();
+}
 
 void ItemWithDescriptor::Reaction(Message message, const Params& parameters) {
+  if (message == Message::HideDescriptor || message == Message::BuffActivate) HideNameTag();
   if (message != Message::HideDescriptor || parameters.Get<std::string>() == descriptorId_) return;
   showing_.Stop();
   ExtensionMethods::SafeSetGOstate(descriptor, false);
+}
+
+void ItemWithDescriptor::SetName(const std::string& name) {
+  for (engine::TextGraphic* text : {descriptorText.Get(), nameTag.Get(), nameTagSize.Get()})
+    ExtensionMethods::SafeSetText(text, name);
+}
+
+void ItemWithDescriptor::ShowName(float delay) {
+  if (nameTagSize && object->IsActive()) Start(ShowNameTag(delay), &naming_);
+}
+
+Routine ItemWithDescriptor::ShowNameTag(float delay) {
+  co_await Seconds(delay);
+  ExtensionMethods::SafeSetGOstate(nameTagSize, true);
+  co_await Seconds(nameTime);
+  ExtensionMethods::SafeSetGOstate(nameTagSize, false);
+}
+
+void ItemWithDescriptor::HideNameTag() {
+  naming_.Stop();
+  ExtensionMethods::SafeSetGOstate(nameTagSize, false);
 }
 
 bool ItemWithDescriptor::IsExplained() const { return descriptor && descriptor->object->IsActive(); }
@@ -39,6 +64,9 @@ void ItemWithDescriptor::Describe(engine::Type& type) {
   type.Field("descriptorText", &ItemWithDescriptor::descriptorText);
   type.Field("explanationText", &ItemWithDescriptor::explanationText);
   type.Field("showTime", &ItemWithDescriptor::showTime);
+  type.Field("nameTag", &ItemWithDescriptor::nameTag);
+  type.Field("nameTagSize", &ItemWithDescriptor::nameTagSize);
+  type.Field("nameTime", &ItemWithDescriptor::nameTime);
 }
 ENGINE_TYPE(ItemWithDescriptor)
 

@@ -13,12 +13,15 @@ class TextGraphic;
 
 namespace Morvik {
 
-// Base of the HUD's icons that can explain themselves in a pop-up. Only one pop-up is open at a time.
+// Base of the HUD's icons that can explain themselves in a pop-up. Only one pop-up is open at a time. Whoever
+// doesn't tap them reads at least their names, which show for a moment when they appear.
 class ItemWithDescriptor : public ListItem, public Subscriber {
  public:
   Ref<engine::Rectangle> descriptor;                         // the pop-up; optional
   Ref<engine::TextGraphic> descriptorText, explanationText;  // its name, and what it does
   float showTime = 2;                                        // seconds
+  Ref<engine::TextGraphic> nameTag, nameTagSize;  // the second holds the first, and is the one that is hidden
+  float nameTime = 2.5f;                          // seconds
 
   void Reaction(Message message, const Params& parameters) override;
   // Its pop-up is open.
@@ -30,6 +33,9 @@ class ItemWithDescriptor : public ListItem, public Subscriber {
   void WhenStarted() override;
   void WhenEnabled() override;
 
+  void SetName(const std::string& name);
+  // After so many seconds, and only if nothing else is named or explained before.
+  void ShowName(float delay);
   // Opens the pop-up, and tells the others to close theirs.
   void ShowDescriptor();
   // What tells its own HideDescriptor from that of another item.
@@ -37,9 +43,11 @@ class ItemWithDescriptor : public ListItem, public Subscriber {
 
  private:
   Routine KeepDescriptorOpen();
+  Routine ShowNameTag(float delay);
+  void HideNameTag();
 
   std::string descriptorId_;
-  Routine showing_;
+  Routine showing_, naming_;
 };
 
 }  // namespace Morvik

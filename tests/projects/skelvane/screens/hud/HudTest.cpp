@@ -614,6 +614,22 @@ TEST(HuntHud, TheListShowsOneStepOfEachWayOutAndNeverReachesTheStick) {
     EXPECT_GE(As<engine::Rectangle>(row)->WorldCorners()[0].y, list->WorldCorners()[0].y);
 }
 
+TEST(HuntHud, EachPassiveAbilityShowsItsNameForAMomentAtTheStart) {
+  HuntMatch match({.characters = {"units.garik"}});
+  std::vector<std::string> names;
+  for (int32_t step = 0; step < 60; step++) {
+    std::vector<std::string> now;
+    for (auto* icon : match.Client(0).scenes.All<ItemAbilityPassiveSkelvane>()) {
+      if (icon->nameTagSize->object->IsActive()) now.push_back(icon->nameTag->Text());
+    }
+    ASSERT_LE(now.size(), 1) << "they would lie over each other";
+    if (!now.empty() && (names.empty() || names.back() != now[0])) names.push_back(now[0]);
+    if (step == 5) match.Client(0).Picture("passive-name");
+    match.Run(0.25);
+  }
+  EXPECT_EQ(names.size(), match.Client(0).scenes.All<ItemAbilityPassiveSkelvane>().size());
+}
+
 TEST(HuntHud, TheHuntersOwnGoalStandsOnTopOfWhatHeHasToPrevent) {
   HuntMatch match({.characters = {"units.garik", "units.mona"}});
   const auto firstRows = [&](int32_t client) {
