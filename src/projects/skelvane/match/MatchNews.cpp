@@ -78,8 +78,9 @@ void MatchNews::WarnSurvivor(const std::string& textKey, const std::string& valu
   ShowSurvivor(textKey, value, false, isOver);
 }
 
-void MatchNews::AdviseSurvivor(const std::string& textKey, const std::string& value) {
-  ShowSurvivor(textKey, value, true);
+void MatchNews::AdviseSurvivor(const std::string& textKey, const std::string& value,
+                               const std::function<bool()>& isOver) {
+  ShowSurvivor(textKey, value, true, isOver);
 }
 
 void MatchNews::Tell(const std::string& textKey, IUnitController* about,

@@ -23,7 +23,8 @@ class MatchNews {
   static void WarnSurvivor(const std::string& textKey, const std::string& value = {},
                            const std::function<bool()>& isOver = {});
   // The same in the colour of good news.
-  static void AdviseSurvivor(const std::string& textKey, const std::string& value);
+  static void AdviseSurvivor(const std::string& textKey, const std::string& value,
+                             const std::function<bool()>& isOver);
   // Neither good nor bad, and until it is over.
   static void Tell(const std::string& textKey, IUnitController* about, const std::function<bool()>& isOver);
 };

@@ -328,9 +328,9 @@ TEST(Hints, NothingDistractsASurvivorFromTheWayToRunWhileHeFlees) {
       match.Run(0.25);
     }
   };
-  ask("hints.exit.guarded");
+  ask("hints.way.barred");
   flee(1);
-  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.exit.guarded", "hints.unit.hunter")) << "at once";
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.way.barred", "hints.unit.hunter")) << "at once";
   match.Wound(0, 10);
   ask("hints.fear");
   ask("hints.buffs.stun");

@@ -376,7 +376,7 @@ bool IsToldOfAnotherWay(const MessageRecorder& messages) {
     if (entry.message == Message::InformerShow)
       return entry.parameters.template Get<std::string>().starts_with("match_way_");
     return entry.message == Message::HintBegin &&
-           entry.parameters.template Get<ReferenceHint>()->Id() == "hints.exit.guarded";
+           entry.parameters.template Get<ReferenceHint>()->Id() == "hints.way.barred";
   });
 }
 

@@ -161,6 +161,7 @@ TEST(Elevator, WhoeverHasCalledItCanLeaveAtOnceFromWhereHeStands) {
 
 TEST(Elevator, TellsWhoeverWaitsHowToLeaveAtOnceAndWhyHeHasWonLyingOnTheGround) {
   ElevatorMatch match;
+  match.Move(4, ElevatorMatch::At(0, -30));  // the hunter, who would chase him away
   match.Move(0, ElevatorMatch::At(-1.3f, -1.3f));
   match.Run(0.5);
   match.Call(0);
@@ -214,6 +215,7 @@ TEST(Elevator, SaysToBothSidesWhenItLeavesAndWhenItCanBeCalledAgain) {
 
 TEST(Elevator, HasNoArrowForWhoeverWaitsBeforeItButIsMarkedInTheList) {
   ElevatorMatch match;
+  match.Move(4, ElevatorMatch::At(0, -30));  // the hunter, who would chase him away
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   match.Call(0);
   for (const Vector3& place :
@@ -232,6 +234,7 @@ TEST(Elevator, HasNoArrowForWhoeverWaitsBeforeItButIsMarkedInTheList) {
 // It would only spin.
 TEST(Elevator, HasNoArrowForWhoeverStandsBesideAnAllyWhoCallsIt) {
   ElevatorMatch match;
+  match.Move(4, ElevatorMatch::At(0, -30));  // the hunter, who would chase him away
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   match.Move(0, ElevatorMatch::At(0.5f, -1.5f));
   match.Begin(1, "elevator.call");

@@ -20,7 +20,6 @@
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimerMoney.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
@@ -73,7 +72,8 @@ void EscapePlan::Forget() {
   chosen_.clear();
   begun_.clear();
   barredSince_.reset();
-  hasTurnedFromHunter_ = false;
+  givenUp_.clear();
+  guardedExit_.clear();
   coins_ = nullptr;
   departures_.reset();
 }
@@ -169,8 +169,20 @@ void EscapePlan::AdoptRide(IUnitController* unit) {
   const bool isForSale = office->Available() || (terms && terms->Wait() < soon);
   const bool buys = isForSale && office->GetAvailable(unit->Actor()) &&
                     way_.LengthTo(office->transform->Position()) < nearby;
-  if (buys || MapUnits::Holds(unit, ItemId::ticket))
-    plan_ = WayOf(office->object->Get<QuestObject>()->questID);
+  if (!buys && !MapUnits::Holds(unit, ItemId::ticket)) return;
+  const WayOut ride = WayOf(office->object->Get<QuestObject>()->questID);
+  if (plan_ == ride || IsStillBarred(ride, unit)) return;
+  plan_ = ride;
+  barredSince_.reset();
+}
+
+// Or whoever has just given it up would be called back at each look.
+bool EscapePlan::IsStillBarred(const WayOut& way, IUnitController* unit) {
+  if (way != givenUp_) return false;
+  const Link<IInterestPointAI> before = way_.favourite;
+  const bool isBarred = !StepOf(way, unit);
+  way_.favourite = before;
+  return isBarred;
 }
 
 // Whoever is sent from one way out to the next finishes none of them.
@@ -186,7 +198,7 @@ std::optional<Objective> EscapePlan::NextStep(IUnitController* unit) {
   for (const WayOut& way : WaysHere()) {
     next = StepOf(way, unit);
     if (!next) continue;
-    Explain(barred);
+    givenUp_ = barred ? plan_ : WayOut{};
     plan_ = way;
     barredSince_.reset();
     break;
@@ -212,20 +224,28 @@ std::optional<Objective> EscapePlan::StepDespiteHunter(const WayOut& way, IUnitC
   return step;
 }
 
-// The hunter stands before it, but may soon go on. Before an open exit, the player has waited already.
+// The hunter stands before it, but may soon go on.
 bool EscapePlan::WaitsFor(const Objective& barred) {
-  if (barred.quest == plan_.back()) return false;
+  if (barred.quest == guardedExit_) return false;
   const float now = engine::Client::Current().clock.Now();
   if (!barredSince_) barredSince_ = now;
   return plan_ == chosen_ || now - *barredSince_ < patience_;
 }
 
-// Or he would wonder why the arrow leads to another way out. Before an open exit, a hint has told him.
-void EscapePlan::Explain(const std::optional<Objective>& barred) {
-  if (plan_.empty() || (barred && barred->quest == plan_.back())) return;
-  hasTurnedFromHunter_ = barred.has_value();
-  if (barred) return;
-  MatchNews::WarnSurvivor("match_way_over", ObjectiveText::SignName(QuestOf(plan_.back())->Icon()));
+bool EscapePlan::HasGivenUp(const std::string& objective) const {
+  return !givenUp_.empty() && std::ranges::count(givenUp_, objective) > 0;
+}
+
+bool EscapePlan::HasStep(const std::string& objective, IUnitController* unit) {
+  const Link<IInterestPointAI> before = way_.favourite;
+  const bool hasStep = StepDespiteHunter(WayOf(objective), unit).has_value();
+  way_.favourite = before;
+  return hasStep;
+}
+
+std::string EscapePlan::NameOf(const std::string& objective) const {
+  const WayOut way = WayOf(objective);
+  return way.empty() ? "" : ObjectiveText::SignName(QuestOf(way.back())->Icon());
 }
 
 // To wait comes last.
@@ -333,7 +353,8 @@ std::optional<Objective> EscapePlan::OpenExit() {
   return NearestExit(IsChosen() ? std::vector<WayOut>{chosen_} : WaysHere());
 }
 
-std::optional<Objective> EscapePlan::LeavingExit(IUnitController* unit) {
+std::optional<Objective> EscapePlan::LeavingExit(IUnitController* unit, const std::string& followed) {
+  constexpr float onHisWay = 1.25f;  // or he would be called away as soon as he is a little late
   for (Departure* each : Departures()) {
     auto* exit = each && each->IsLeaving() ? each->object->Get<IQuestObject>() : nullptr;
     const WayOut way = exit ? WayOf(exit->QuestID()) : WayOut{};
@@ -341,7 +362,8 @@ std::optional<Objective> EscapePlan::LeavingExit(IUnitController* unit) {
     const Link<IInterestPointAI> before = way_.favourite;
     std::optional<Objective> next = NearestExit({way});
     if (!next) next = StepOf(way, unit);  // the elevator comes to where it has been called
-    if (next && way_.LengthTo(next->place) < each->Wait() * WayAhead::pace) return next;
+    const float share = std::ranges::count(way, followed) > 0 ? onHisWay : 1;
+    if (next && way_.LengthTo(next->place) < each->Wait() * WayAhead::pace * share) return next;
     way_.favourite = before;
   }
   return std::nullopt;

@@ -2,7 +2,6 @@
 
 #include <optional>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "projects/skelvane/screens/markers/ObjectiveFinder.h"
@@ -15,7 +14,7 @@ class IMapObject;
 
 // By which way out a survivor wants to leave, and what there is to do for it. He keeps to it until nothing of
 // it is left to do, the hunter has barred it for long, or he works for another himself. If he has chosen it
-// by name, only the first of these changes that. A message says why he is led to another one.
+// by name, only the first of these changes that.
 class EscapePlan {
  public:
   using WayOut = std::vector<std::string>;  // its objectives, the exit last
@@ -41,12 +40,19 @@ class EscapePlan {
   std::optional<Objective> NextStep(IUnitController* unit);
   // The nearest, unless he has chosen a way out.
   std::optional<Objective> OpenExit();
-  // One of those that leaves soon with whoever is on board, if he can still get there.
-  std::optional<Objective> LeavingExit(IUnitController* unit);
+  // One of those that leaves soon with whoever is on board, if he can still get there or is on his way: he is
+  // led to that objective.
+  std::optional<Objective> LeavingExit(IUnitController* unit, const std::string& followed);
   // One that takes him along from where he is, within so many seconds.
   std::optional<Objective> DepartureWithin(float seconds, IUnitController* unit);
-  // The hunter has barred the way out that he has left. True once for each.
-  bool HasTurnedFromHunter() { return std::exchange(hasTurnedFromHunter_, false); }
+  // He has waited in vain for the hunter to leave that exit.
+  void GiveUpExit(const std::string& objective) { guardedExit_ = objective; }
+  // The hunter has barred the way out to which that objective belongs, until he has left it.
+  bool HasGivenUp(const std::string& objective) const;
+  // There is something to do for it, even if the hunter bars it.
+  bool HasStep(const std::string& objective, IUnitController* unit);
+  // As the map calls it.
+  std::string NameOf(const std::string& objective) const;
   // The nearest in any case.
   std::optional<Objective> AnyOpenExit() { return NearestExit(WaysHere()); }
 
@@ -55,9 +61,9 @@ class EscapePlan {
   void AdoptWhatIsFound();
   void ReturnToChosen(IUnitController* unit);
   bool WaitsFor(const Objective& barred);
-  void Explain(const std::optional<Objective>& barred);
   std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
   std::optional<Objective> StepDespiteHunter(const WayOut& way, IUnitController* unit);
+  bool IsStillBarred(const WayOut& way, IUnitController* unit);
   static bool IsOfUse(IInterestPointAI* thing, IUnitController* unit);
   static std::string LackFor(IInterestPointAI* thing, IUnitController* unit);
   static bool IsForAlly(IInterestPointAI* thing, IUnitController* unit);
@@ -74,8 +80,9 @@ class EscapePlan {
   std::vector<WayOut> begun_;           // for which he has found a part, but not the last one
   Link<IInteractive> job_;              // at which he is, and which has chosen it
   std::optional<float> barredSince_;    // the time at which the hunter came before it
-  bool hasTurnedFromHunter_ = false;
-  Link<IInterestPointAI> coins_;                            // the pile to which he was led last
+  WayOut givenUp_;                      // the last one that he has left because of the hunter
+  std::string guardedExit_;             // before which he has waited long enough
+  Link<IInterestPointAI> coins_;        // the pile to which he was led last
   std::optional<std::vector<Link<Departure>>> departures_;  // of this map, once he has asked for them
 };
 

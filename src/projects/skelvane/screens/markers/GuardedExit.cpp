@@ -10,6 +10,7 @@
 #include "engine/scene/Client.h"
 #include "engine/scene/Transform.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
+#include "projects/skelvane/screens/markers/FlightFromHunter.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 
@@ -21,12 +22,15 @@ void GuardedExit::Forget() {
 }
 
 void GuardedExit::Open(IInterestPointAI* exit) {
-  if (IsLeft(exit)) Explain("hints.exit.free");
+  if (IsLeft(exit)) ExtensionsSkelvane::SendHint("hints.exit.free", LocalUnit::Current()->Transform());
   Forget();
 }
 
-void GuardedExit::Silence() {
-  for (const char* hint : {"hints.exit.free", "hints.exit.awaited"}) ExtensionsSkelvane::HideHint(hint);
+void GuardedExit::Silence() { ExtensionsSkelvane::HideHint("hints.exit.free"); }
+
+void GuardedExit::LeaveCover() {
+  hideout_.reset();
+  for (const char* hint : {"hints.unit.between", "hints.unit.cover"}) ExtensionsSkelvane::HideHint(hint);
 }
 
 void GuardedExit::LeaveHideout() {
@@ -35,29 +39,25 @@ void GuardedExit::LeaveHideout() {
   waitsUntil_ = std::max(waitsUntil_, engine::Client::Current().clock.Now() + rest);
 }
 
-// Or he would wonder why he is to wait, or to look for a sheet, while the gates stand open.
-void GuardedExit::Explain(const std::string& hint) {
-  ExtensionsSkelvane::SendHint(hint, LocalUnit::Current()->Transform());
-}
-
 std::optional<Objective> GuardedExit::Approach(const Objective& exit, const engine::Vector3& threat) {
   const float now = engine::Client::Current().clock.Now();
-  if (!exit_) {
+  if (exit_ != way_.favourite) {
     if (way_.LengthTo(threat) > danger_ * 3) return exit;
     exit_ = way_.favourite;
     waitsUntil_ = now + patience_;
   }
-  if (now >= waitsUntil_) {
-    constexpr float atFirst = 5;  // seconds
-    if (now < waitsUntil_ + atFirst) Explain("hints.exit.guarded");
-    return std::nullopt;
-  }
-  Explain("hints.exit.awaited");
+  if (now >= waitsUntil_) return std::nullopt;
+  return TakeCover(threat, exit.quest);
+}
+
+Objective GuardedExit::TakeCover(const engine::Vector3& threat, const std::string& quest) {
   constexpr float arrived = 1.5f;   // metres
   constexpr float towardsHim = 60;  // degrees
   if (!hideout_ || !IsHidden(*hideout_, threat) || way_.TurnFrom(threat, *hideout_) < towardsHim)
     hideout_ = HideoutFrom(threat);
-  return Objective{*hideout_, waitSign_, arrived, false, exit.quest};
+  const bool isHere = hideout_->DistanceTo(LocalUnit::Current()->Transform()->Position()) <= arrived;
+  FlightFromHunter::Advise(isHere ? "hints.unit.between" : "hints.unit.cover");
+  return {*hideout_, waitSign_, arrived, false, quest};
 }
 
 bool GuardedExit::IsHidden(const engine::Vector3& place, const engine::Vector3& threat) const {

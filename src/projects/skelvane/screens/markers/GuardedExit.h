@@ -9,7 +9,7 @@ namespace Morvik {
 
 // An open exit with the hunter before it. From afar the player goes on towards it, since the hunter may have
 // left by then. Nearby he waits out of his sight, and after a while he gives it up. In both cases he isn't
-// called back until the hunter has really gone.
+// called back until the hunter has really gone. Whoever waits for anything else takes the same cover.
 class GuardedExit {
  public:
   GuardedExit(WayAhead& way, const std::string& waitSign, const float& danger, const float& patience)
@@ -21,15 +21,18 @@ class GuardedExit {
   void Open(IInterestPointAI* exit);
   // He is led to something else, which the last words about it would contradict.
   static void Silence();
+  // He doesn't wait any more.
+  void LeaveCover();
   // The exit is `way.favourite`. None once it has been given up.
   std::optional<Objective> Approach(const Objective& exit, const engine::Vector3& threat);
+  // Where the player waits until the hunter has gone: a hint says that he is to stay, or to follow the arrow.
+  Objective TakeCover(const engine::Vector3& threat, const std::string& quest);
   // Whether the player waits for it or has given it up.
   bool IsLeft(IInterestPointAI* thing) const { return exit_ && exit_ == thing; }
   // He has to run. Then he waits a moment wherever he has got to, before he turns back for something else.
   void LeaveHideout();
 
  private:
-  static void Explain(const std::string& hint);
   bool IsHidden(const engine::Vector3& place, const engine::Vector3& threat) const;
   engine::Vector3 HideoutFrom(const engine::Vector3& threat);
 

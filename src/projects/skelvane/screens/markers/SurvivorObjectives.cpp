@@ -29,6 +29,12 @@
 
 namespace Morvik {
 
+namespace {
+
+constexpr const char* barredHint = "hints.way.barred";
+
+}  // namespace
+
 // A new match begins.
 void SurvivorObjectives::WhenEnabled() {
   flight_.Stop();
@@ -39,7 +45,9 @@ void SurvivorObjectives::WhenEnabled() {
   declinesAid_ = false;
   declinedCages_.clear();
   aid_ = rescue_ = chosenCage_ = nullptr;
-  isOnErrand_ = isAllysPart_ = isFleeing_ = asksForRescue_ = false;
+  isOnErrand_ = isFleeing_ = asksForRescue_ = false;
+  known_ = last_ = {};
+  told_.reset();
   aidBarredUntil_ = rescueLeftUntil_ = 0;
   isToWait_ = isWaiting_ = isLeaving_ = false;
   waitsUntil_ = -std::numeric_limits<float>::infinity();
@@ -64,28 +72,32 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   if (unit->Transform()->Parent()) return std::nullopt;
   const bool hasWaited = std::exchange(isWaiting_, false);
   const std::optional<Objective> next = Choose(unit, hasWaited);
-  if (hasWaited && !isWaiting_) ExtensionsSkelvane::HideHint("hints.unit.between");
-  isToWait_ = next && next->sign == waitSign;
-  const bool isListedAlike = next && !next->quest.empty() && next->quest == followed_;
+  const bool isToWait = next && next->sign == waitSign;
+  if (std::exchange(isToWait_, isToWait) && !isToWait) guarded_.LeaveCover();
   if (next && !next->quest.empty()) followed_ = next->quest;
   isFleeing_ = flight_.IsRunning() && !(next && !next->quest.empty());
-  // Whoever flees goes back to it, unless he can get out.
-  if (next && (!next->isFlight || !next->quest.empty())) isOnErrand_ = next->quest.empty();
-  if (next && !next->isFlight) {
-    IInterestPointAI* chosen = way_.favourite;
-    if (chosen && chosen->PointInterest() != next->place) chosen = nullptr;
-    ExplainAllysPart(*next);
-    if (!isToWait_ && plan_.HasTurnedFromHunter()) TellOfBarredWay();
-    if (isListedAlike) ExplainTurnFromWork(chosen);
-    shown_ = chosen;
-    if (chosen && chosen == freeExit_) guarded_.Open(chosen);
-    if (isOnErrand_) guarded_.Silence();
-    ExplainTurnFromAid(unit, chosen);
-    ExplainRescue(unit, chosen);
+  // Whoever flees or waits goes back to it, unless he can get out.
+  if (next && ((!next->isFlight && !isToWait) || !next->quest.empty())) isOnErrand_ = next->quest.empty();
+  const bool isLedOn = next && !next->isFlight && !isToWait;
+  if (isLedOn) {
+    LeadOn(unit, *next);
+  } else {
+    StopExplaining();
   }
-  AskForRescue(next && !next->isFlight && IsToRescue() &&
+  AskForRescue(isLedOn && IsToRescue() &&
                next->place.DistanceTo(unit->Transform()->Position()) > next->until);
   return next;
+}
+
+void SurvivorObjectives::LeadOn(IUnitController* unit, const Objective& next) {
+  IInterestPointAI* chosen = way_.favourite;
+  if (chosen && chosen->PointInterest() != next.place) chosen = nullptr;
+  ExplainTurn(unit, {followed_, isOnErrand_, next.isAllys, next.place, Link<IInterestPointAI>(chosen)},
+              next.sign);
+  shown_ = chosen;
+  if (chosen && chosen == freeExit_) guarded_.Open(chosen);
+  if (isOnErrand_) guarded_.Silence();
+  NoteHelp(unit, chosen);
 }
 
 // He knows who needs help, himself included, so the arrow doesn't insist.
@@ -94,6 +106,7 @@ bool SurvivorObjectives::Follow(const std::string& objective) {
   if (!unit || !plan_.Choose(objective, unit)) return false;
   followed_ = objective;  // also while he is at work or flees
   aid_ = rescue_ = shown_ = chosenCage_ = nullptr;
+  known_ = last_ = {};
   declinesAid_ = MapUnits::NeedsFirstAid(unit);
   declinedCages_.clear();
   for (ICage* cage : CagesContainer::OfPrisoners(unit->Team()))
@@ -104,67 +117,89 @@ bool SurvivorObjectives::Follow(const std::string& objective) {
 void SurvivorObjectives::FollowTo(IInterestPointAI* cage) {
   chosenCage_ = cage;
   aid_ = rescue_ = shown_ = nullptr;
+  known_ = last_ = {};
 }
 
-// Or he would wonder why he is to go where he can do nothing yet.
-void SurvivorObjectives::ExplainAllysPart(const Objective& next) {
-  if (std::exchange(isAllysPart_, next.isAllys) != next.isAllys && next.isAllys)
-    MatchNews::AdviseSurvivor("match_way_ally", ObjectiveText::SignName(next.sign));
+bool SurvivorObjectives::Lead::IsLike(const Lead& other) const {
+  constexpr float near = 10;  // metres
+  return quest == other.quest && isHelp == other.isHelp && isAllys == other.isAllys &&
+         place.DistanceTo(other.place) < near;
 }
 
-// At once: a little later, the arrow may lead back there, or a hint may ask him to wait.
-void SurvivorObjectives::TellOfBarredWay() {
-  constexpr float moment = 4;  // seconds
-  const auto now = [] { return engine::Client::Current().clock.Now(); };
-  const auto isOver = [now, end = now() + moment, finder = Link<SurvivorObjectives>(this)] {
-    return !finder || finder->isToWait_ || now() > end;
-  };
-  MatchNews::GoodFor(HuntTeams::hunter, "match_way_barred", isOver);
-}
-
-// Or he would wonder why it leads to another one of the same kind, since the list doesn't change.
-void SurvivorObjectives::ExplainTurnFromWork(IInterestPointAI* chosen) {
-  constexpr float elsewhere = 10;  // metres
-  IInterestPointAI* before = shown_;
-  if (!before || !chosen || before->GetCompleted() || !before->GetAvailable() ||
-      before->PointInterest().DistanceTo(chosen->PointInterest()) < elsewhere)
-    return;
-  const bool isNearer = way_.LengthTo(chosen->PointInterest()) < way_.LengthTo(before->PointInterest());
-  if (EffortAt(before) > 1) {
-    MatchNews::GoodFor(HuntTeams::survivors, "match_work_taken");
-  } else if (isNearer && !LeadsPastHunter(before, 1)) {
-    MatchNews::GoodFor(HuntTeams::survivors, "match_work_nearer");
-  } else {
-    TellOfBarredWay();
+// Whoever has to run or to wait before he has read it reads it again afterwards.
+void SurvivorObjectives::ExplainTurn(IUnitController* unit, const Lead& next, const std::string& sign) {
+  constexpr float timeToRead = 3;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  if (!told_ || !told_->IsLike(next)) {
+    StopExplaining();
+    told_ = next;
+    toldAt_ = now;
+    const Lead before = next.IsLike(known_) ? last_ : known_;
+    last_ = next;
+    if (!next.IsLike(before)) reason_ = WhyNot(before, next, unit);
+    const auto isOver = [next, finder = Link<SurvivorObjectives>(this)] {
+      return !finder || !finder->told_ || !finder->told_->IsLike(next);
+    };
+    if (reason_ == barredHint) {
+      ExtensionsSkelvane::SendHint(barredHint, unit->Transform());
+    } else if (reason_ == "match_way_over") {
+      MatchNews::WarnSurvivor(reason_, plan_.NameOf(before.quest), isOver);
+    } else if (!reason_.empty()) {
+      MatchNews::AdviseSurvivor(
+          reason_, next.isAllys ? ObjectiveText::SignName(sign) : plan_.NameOf(next.quest), isOver);
+    }
   }
+  if (reason_.empty() || now > toldAt_ + timeToRead) known_ = *told_;
 }
 
-// Or he would wonder why he is to go on with his wounds.
-void SurvivorObjectives::ExplainTurnFromAid(IUnitController* unit, IInterestPointAI* chosen) {
-  IInterestPointAI* before = aid_;
+void SurvivorObjectives::StopExplaining() {
+  if (reason_ == barredHint) ExtensionsSkelvane::HideHint(barredHint);
+  reason_.clear();
+  told_.reset();
+}
+
+// Why the arrow has turned: the hint about the hunter, or a text. Empty if the list says enough.
+std::string SurvivorObjectives::WhyNot(const Lead& before, const Lead& next, IUnitController* unit) {
+  if (next.isAllys) return "match_way_ally";
+  if (next.isHelp) return "";
+  if (before.isHelp) {
+    if (const std::string reason = WhyNoHelp(before.thing, unit); !reason.empty()) return reason;
+  }
+  if (before.quest.empty()) return "";
+  if (plan_.WayOf(before.quest) != plan_.WayOf(next.quest)) {
+    if (!plan_.HasStep(before.quest, unit)) return "match_way_over";
+    if (plan_.HasGivenUp(before.quest) || (!before.isHelp && IsBarred(before.thing))) return barredHint;
+    return next.thing && next.thing == freeExit_ ? "match_way_open" : "match_way_new";
+  }
+  IInterestPointAI* thing = before.thing;
+  if (before.isHelp || !thing || thing->GetCompleted() || !thing->GetAvailable()) return "";
+  if (EffortAt(thing) > 1) return "match_work_taken";
+  if (IsBarred(thing)) return barredHint;
+  return before.quest == next.quest ? "match_work_nearer" : "";
+}
+
+std::string SurvivorObjectives::WhyNoHelp(IInterestPointAI* thing, IUnitController* unit) {
+  if (HoldsPrisoner(thing)) {
+    const bool isTaken = thing->IsBeingUsed(nullptr) || IsAllyOnHisWay(thing, unit->Team());
+    return isTaken ? "match_rescue_left" : barredHint;
+  }
+  const bool isNeeded = thing && MapUnits::NeedsFirstAid(unit) && thing->GetAvailable();
+  return isNeeded && (IsHunterAround(thing) || IsBarred(thing)) ? barredHint : "";
+}
+
+bool SurvivorObjectives::IsBarred(IInterestPointAI* thing) {
+  return thing && (guarded_.IsLeft(thing) || HasJustLeft(thing) || LeadsPastHunter(thing, 1));
+}
+
+// He isn't called back at once to a cage from which he has been led away, unless it was for his own wounds.
+void SurvivorObjectives::NoteHelp(IUnitController* unit, IInterestPointAI* chosen) {
   const bool isAid = chosen && As<engine::Component>(chosen)->object->Get<SimpleHealSystem>();
   aid_ = isAid ? chosen : nullptr;
-  if (before && before != aid_ && MapUnits::NeedsFirstAid(unit) && before->GetAvailable() &&
-      (IsHunterAround(before) || LeadsPastHunter(before, 1)))
-    ExtensionsSkelvane::SendHint("hints.firstAid.guarded", unit->Transform());
-}
-
-// Or he would wonder why he isn't to go on to the cage. Whoever is wounded meanwhile reads of that, and
-// whoever is called to a craft that leaves, of the craft.
-void SurvivorObjectives::ExplainRescue(IUnitController* unit, IInterestPointAI* chosen) {
   IInterestPointAI* before = rescue_;
   rescue_ = HoldsPrisoner(chosen) ? chosen : nullptr;
   if (before == rescue_ || !HoldsPrisoner(before) || MapUnits::NeedsFirstAid(unit)) return;
-  const bool isTaken = before->IsBeingUsed(nullptr) || IsAllyOnHisWay(before, unit->Team());
-  if (rescue_ && !isTaken && !LeadsPastHunter(before, 1)) return;  // the other one is nearer
   leftRescue_ = before;
   rescueLeftUntil_ = engine::Client::Current().clock.Now() + patience;
-  if (plan_.LeavingExit(unit)) return;
-  if (isTaken) {
-    MatchNews::GoodFor(HuntTeams::survivors, "match_rescue_left");
-  } else {
-    MatchNews::GoodFor(HuntTeams::hunter, "match_rescue_barred");
-  }
 }
 
 // Or he would wonder why he is to turn back before an open exit.
@@ -220,7 +255,7 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit, bool 
     bool isBarred = next && flight_.HasJustEnded() && flight_.TurnsBack(next->place, threat);
     // If everything lies behind him, he may have gone on until the player comes there, unless he is around.
     if (!next) isBarred = (next = Work(unit)).has_value();
-    if (next && IsHeldUp(isBarred && isAround, hasWaited)) return Wait(unit, hasWaited);
+    if (next && IsHeldUp(isBarred && isAround, hasWaited)) return Wait(threat, hasWaited);
   }
   flight_.Stop();
   return next;
@@ -236,14 +271,12 @@ bool SurvivorObjectives::IsHeldUp(bool isBarred, bool hasWaited) {
 }
 
 // Until the hunter has gone from between him and what there is to do.
-std::optional<Objective> SurvivorObjectives::Wait(IUnitController* unit, bool hasWaited) {
-  constexpr float here = 1.5f;       // metres
+Objective SurvivorObjectives::Wait(const engine::Vector3& threat, bool hasWaited) {
   constexpr float longestWait = 12;  // seconds
   const float now = engine::Client::Current().clock.Now();
   if (!hasWaited && now > waitsUntil_ + patience) waitsUntil_ = now + longestWait;
   isWaiting_ = true;
-  FlightFromHunter::Advise("hints.unit.between");
-  return Objective{unit->Transform()->Position(), waitSign, here};
+  return guarded_.TakeCover(threat, "");
 }
 
 // Then he dares more for a while, or a hunter who stays about would hold him up for good.
@@ -294,7 +327,11 @@ std::optional<Objective> SurvivorObjectives::OpenExit() {
   } else {
     way_.allows = nullptr;
     exit = plan_.OpenExit();
-    if (exit) exit = guarded_.Approach(*exit, threat_);
+    if (exit) {
+      const std::string quest = exit->quest;
+      exit = guarded_.Approach(*exit, threat_);
+      if (!exit) plan_.GiveUpExit(quest);
+    }
     if (!exit) way_.favourite = before;
   }
   way_.allows = allows;
@@ -333,13 +370,15 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   // Nothing heals a wounded one as well as getting out, and nobody may be left to free him. But he isn't
   // called back from first aid that is nearer, when the hunter has left the exit.
   if (unit->PlayerHasState(PlayerState::Injured)) {
+    const Link<IInterestPointAI> before = way_.favourite;
     auto exit = OpenExit();
     if (exit && !(isOnHisWay && way_.LengthTo(help->PointInterest()) < way_.LengthTo(exit->place)))
       return exit;
+    way_.favourite = before;
   }
   if (!help) help = PrisonerFor(unit);
   if (help) {
-    if (const auto leaving = plan_.LeavingExit(unit)) return leaving;
+    if (const auto leaving = plan_.LeavingExit(unit, isOnErrand_ ? "" : followed_)) return leaving;
     way_.favourite = help;
     return Objective{help->PointInterest(), As<IContextObject>(help)->Icon(), UntilUsable(help)};
   }

@@ -19,7 +19,8 @@ class ICage;
 // Leads a survivor from one objective to the next: by the way out that he has chosen, or else by whatever is
 // open, or by the one to which his `EscapePlan` keeps. An ally in a cage comes first, and first aid for a
 // wounded one, unless he can get out. It never leads past the hunter. While he is near, it leads away from
-// him. In a dead end it disappears, and also while he is between the player and all that is to be done.
+// him. In a dead end it disappears. While he is between the player and all that is to be done, it leads to
+// cover. Whenever it turns to something else, the player reads why, unless the list of objectives says it.
 class SurvivorObjectives : public ObjectiveFinder {
  public:
   std::string dangerSign;  // in place of what there is to do
@@ -45,6 +46,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool IsToHeal() const { return isOnErrand_ && aid_; }
   // The arrow leads to nothing that is listed, but away from the hunter, or has disappeared in a dead end.
   bool IsFleeing() const { return isFleeing_; }
+  // The hunter bars or guards whatever there is to do.
+  bool IsToWait() const { return isToWait_; }
 
   static void Describe(engine::Type& type);
 
@@ -52,12 +55,24 @@ class SurvivorObjectives : public ObjectiveFinder {
   void WhenEnabled() override;
 
  private:
+  // What the arrow leads to, as far as the player can tell.
+  struct Lead {
+    std::string quest;     // the last one that he has followed
+    bool isHelp = false;   // but now it leads to an ally or to first aid
+    bool isAllys = false;  // who does what is to be done there
+    engine::Vector3 place;
+    Link<IInterestPointAI> thing;
+    bool IsLike(const Lead& other) const;
+  };
+
   std::optional<Objective> Choose(IUnitController* unit, bool hasWaited);
-  void ExplainAllysPart(const Objective& next);
-  void TellOfBarredWay();
-  void ExplainTurnFromWork(IInterestPointAI* chosen);
-  void ExplainTurnFromAid(IUnitController* unit, IInterestPointAI* chosen);
-  void ExplainRescue(IUnitController* unit, IInterestPointAI* chosen);
+  void LeadOn(IUnitController* unit, const Objective& next);
+  void ExplainTurn(IUnitController* unit, const Lead& next, const std::string& sign);
+  void StopExplaining();
+  std::string WhyNot(const Lead& before, const Lead& next, IUnitController* unit);
+  std::string WhyNoHelp(IInterestPointAI* thing, IUnitController* unit);
+  bool IsBarred(IInterestPointAI* thing);
+  void NoteHelp(IUnitController* unit, IInterestPointAI* chosen);
   void AskForRescue(bool asks);
   static bool HoldsPrisoner(IInterestPointAI* thing);
   std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat, bool isPatient);
@@ -77,7 +92,7 @@ class SurvivorObjectives : public ObjectiveFinder {
                    const std::function<bool(IUnitController*)>& counts);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
   bool IsHeldUp(bool isBarred, bool hasWaited);
-  std::optional<Objective> Wait(IUnitController* unit, bool hasWaited);
+  Objective Wait(const engine::Vector3& threat, bool hasWaited);
   bool HasWaitedLong() const;
   static float SparedByBlow(IUnitController* unit);
   std::optional<Objective> Departure(IUnitController* unit, const engine::Vector3& threat);
@@ -98,11 +113,15 @@ class SurvivorObjectives : public ObjectiveFinder {
   float aidBarredUntil_ = 0;                           // until then he goes on with something else
   Link<IInterestPointAI> rescue_;                      // the same for the cage of an ally
   bool isOnErrand_ = false;                            // it leads to one of the two
-  bool isAllysPart_ = false;                           // it leads to where an ally opens the way out
   bool isFleeing_ = false;                             // and not through an exit
   bool asksForRescue_ = false;                         // a hint does, while the arrow is seen
   Link<IInterestPointAI> leftRescue_;                  // from which it has turned away
   float rescueLeftUntil_ = 0;                          // until then it doesn't turn back there
+  std::optional<Lead> told_;                           // what it leads to, unless he waits or flees
+  Lead last_;                                          // the same before that
+  Lead known_;                                         // the last one about which he has had time to read
+  std::string reason_;                                 // why it doesn't lead to what he knew; a text or hint
+  float toldAt_ = 0;
   bool isLeaving_ = false;  // he is on board, and gets away before the hunter comes
   bool isToWait_ = false;   // for whatever reason
   bool isWaiting_ = false;  // the hunter is between him and all that is to be done

@@ -1084,17 +1084,17 @@ TEST(HuntHud, WhoeverComesNearAnOpenExitWithTheHunterWaitsThenLeavesItAndReadsWh
   };
   const engine::Vector3 exit = OpenGates(match);
   EXPECT_EQ(SignAfter(match, {0, 0, 0}, exit, 5), "Escape") << "from afar, he may have left it by then";
-  EXPECT_FALSE(isShown("hints.exit.awaited"));
+  EXPECT_FALSE(isShown("hints.unit.between"));
   EXPECT_EQ(SignAfter(match, exit * 0.5f, exit, 5), "Wait");
   match.Client(0).Picture("way-wait");
-  EXPECT_TRUE(isShown("hints.exit.awaited"));
-  EXPECT_FALSE(isShown("hints.exit.guarded"));
+  EXPECT_TRUE(isShown("hints.unit.between"));
+  EXPECT_FALSE(isShown("hints.way.barred"));
   for (int32_t second = 0; second < 12; second++) {
     EXPECT_EQ(SignAfter(match, exit * 0.5f, exit, 1), "Wait");
-    EXPECT_TRUE(IsHintShown(messages, "hints.exit.awaited")) << "he is told for as long as he has to wait";
+    EXPECT_TRUE(IsHintShown(messages, "hints.unit.between")) << "he is told for as long as he has to wait";
   }
   EXPECT_NE(SignAfter(match, exit * 0.5f, exit, 20), "Wait") << "he has waited long enough";
-  EXPECT_TRUE(isShown("hints.exit.guarded"));
+  EXPECT_TRUE(isShown("hints.way.barred"));
   EXPECT_EQ(SignAfter(match, exit * 0.5f, exit * -0.8f, 1), "Escape");
   EXPECT_TRUE(isShown("hints.exit.free"));
 }
@@ -1143,10 +1143,7 @@ TEST(HuntHud, ThePointerKeepsToOneWayOutUntilTheHunterHasBarredItForLong) {
   const MessageRecorder messages(StaticType::UI);
   const std::string other = SignAfter(match, here, controls[0], 20);
   EXPECT_NE(other, "Open");
-  EXPECT_EQ(std::ranges::count_if(
-                messages.Texts(),
-                [](const std::string& text) { return engine::Text::Contains(text, "match_way_barred"); }),
-            other == "Wait" ? 0 : 1)
+  EXPECT_EQ(IsHintShown(messages, "hints.way.barred"), other != "Wait")
       << "to take another way and to wait would contradict each other";
   EXPECT_EQ(SignAfter(match, here, farCorner, 5), other) << "or he would be sent to and fro";
 }
@@ -2231,7 +2228,7 @@ TEST(HuntHud, WhoeverChoosesAWayOutIsCalledOnlyToWhoeverIsCagedLater) {
   EXPECT_TRUE(way->Follow("quests.collect.boatParts"));
   match.Run(0.6);
   EXPECT_EQ(SignOf(*way), "Boat");
-  EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("match_rescue_barred"))));
+  EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("hints.way.barred"))));
   match.CageOf(1)->ForceFreeUnit();
   match.Run(1);
   EXPECT_EQ(SignOf(*way), "Boat");
@@ -2488,7 +2485,7 @@ TEST(HuntHud, TheLastCallOfABoatStaysUntilItIsReadOrNobodyIsOnBoard) {
   match.Use(1, "boat");
   match.RunUntil(
       "he is called", [&] { return reads("The boat leaves in 8 s"); }, 1);
-  MatchNews::GoodFor(HuntTeams::hunter, "match_way_barred", [] { return false; });
+  MatchNews::GoodFor(HuntTeams::hunter, "match_way_idle", [] { return false; });
   match.Run(2);
   EXPECT_TRUE(reads("The boat leaves")) << "what the hunter bars can wait";
   match.Stop(1);
