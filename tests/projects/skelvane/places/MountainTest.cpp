@@ -321,6 +321,31 @@ TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
   EXPECT_TRUE(match.LeadsTo("lever")) << "somebody has switched it off";
 }
 
+TEST(Funicular, WhoeverHasATicketIsSentToAnotherWayOutOnlyAfterAWhileAndThenKeepsToIt) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  const auto* finder = match.Client(0).scenes.First<ObjectivePointer>()->object->Get<SurvivorObjectives>();
+  match.CollectCoins(0);
+  match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest());
+  match.OpenCashier();
+  match.Begin(0, "funicular.cashier");
+  match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
+  const Vector3 lever = PlaceMatch::Thing("lever")->PointInterest();
+  const Vector3 here = *engine::Navigation::NearestPoint(lever + Vector3{0, 0, -22}, 5);
+  int32_t turns = 0, firstTurn = 0;
+  std::string last = "quests.funicular.ride";
+  for (int32_t second = 1; second <= 60; second++) {
+    match.Move(0, here);
+    match.Move(4, lever);  // the hunter
+    match.Run(1);
+    const auto way = finder->Plan().WayOf(finder->Followed());
+    if (way.back() == last) continue;
+    last = way.back();
+    if (turns++ == 0) firstTurn = second;
+  }
+  EXPECT_GE(firstTurn, 15);
+  EXPECT_EQ(turns, 1);
+}
+
 TEST(Funicular, ThePointerLeadsToNoCabinWithoutPowerWhileTheHunterBarsTheLever) {
   MountainMatch match({"units.mona"}, 0, 3);
   match.CollectCoins(0);

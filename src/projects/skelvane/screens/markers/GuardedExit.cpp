@@ -57,7 +57,7 @@ Objective GuardedExit::TakeCover(const engine::Vector3& threat, const std::strin
     hideout_ = HideoutFrom(threat);
   const bool isHere = hideout_->DistanceTo(LocalUnit::Current()->Transform()->Position()) <= arrived;
   FlightFromHunter::Advise(isHere ? "hints.unit.between" : "hints.unit.cover");
-  return {*hideout_, waitSign_, arrived, false, quest};
+  return {*hideout_, waitSign_, arrived, false, quest, false, true};
 }
 
 bool GuardedExit::IsHidden(const engine::Vector3& place, const engine::Vector3& threat) const {

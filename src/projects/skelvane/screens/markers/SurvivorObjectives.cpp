@@ -72,7 +72,7 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   if (unit->Transform()->Parent()) return std::nullopt;
   const bool hasWaited = std::exchange(isWaiting_, false);
   const std::optional<Objective> next = Choose(unit, hasWaited);
-  const bool isToWait = next && next->sign == waitSign;
+  const bool isToWait = next && next->isCover;
   if (std::exchange(isToWait_, isToWait) && !isToWait) guarded_.LeaveCover();
   if (next && !next->quest.empty()) followed_ = next->quest;
   isFleeing_ = flight_.IsRunning() && !(next && !next->quest.empty());

@@ -1837,6 +1837,7 @@ TEST_F(NewHuntersArrow, DoesntHideTheCriesAfterHisWail) {
   EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "wail_heard");
   std::set<ItemAlert*> cries;
   const engine::Transform* lines = Hud(match)->messagePlace;
+  int32_t aimless = 0;  // steps in which there were words without a direction
   for (int32_t step = 0; step < 40; step++) {
     match.Run(0.2);
     bool isShown = false;
@@ -1845,7 +1846,8 @@ TEST_F(NewHuntersArrow, DoesntHideTheCriesAfterHisWail) {
     }
     const bool isCry =
         lines->ChildCount() && match.Client(0).driver.Text("ItemMessage(Clone)/Line") == "A scream";
-    EXPECT_TRUE(!isCry || isShown) << "words without a direction";
+    aimless = isCry && !isShown ? aimless + 1 : 0;
+    EXPECT_LE(aimless, 1) << "they take a moment to close";
   }
   EXPECT_EQ(cries.size(), 4);
 }
