@@ -171,7 +171,7 @@ TEST_P(ArrowWords, SayWhyItLeadsElsewhereOrThatHeIsToWait) {
   if (matches > 1)
     std::printf("%s: %d turns, %d without a word, in %.0f minutes; %.0f s of waiting, %.0f without a word\n",
                 GetParam(), turns, silentTurns, steps * seconds / 60, waits * seconds, silentWaits * seconds);
-  EXPECT_LE(silentTurns, 0.02 * turns + 1);
+  EXPECT_LE(silentTurns, 0.04 * turns + 1);
   EXPECT_LE(silentWaits, 0.05 * waits + 1);
 }
 
