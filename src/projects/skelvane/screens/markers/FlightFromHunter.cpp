@@ -63,11 +63,20 @@ void FlightFromHunter::Stop() {
   heading_ = {};
 }
 
-const std::optional<engine::Vector3>& FlightFromHunter::RunFrom(const engine::Vector3& threat) {
+void FlightFromHunter::Begin() {
   constexpr float atLeast = 1.5f;  // seconds, or the arrow would flicker while the hunter wavers
-  constexpr float nearby = 12;     // metres
   if (!isRunning_) runsUntil_ = engine::Client::Current().clock.Now() + atLeast;
   isRunning_ = true;
+}
+
+// It is his refuge from then on, or the arrow would turn round each time the hunter's steps bar and free it.
+void FlightFromHunter::RunTo(const engine::Vector3& exit) {
+  refuge_ = exit;
+  heading_ = CourseTo(exit);
+}
+
+const std::optional<engine::Vector3>& FlightFromHunter::RunFrom(const engine::Vector3& threat) {
+  constexpr float nearby = 12;  // metres
   if (!refuge_ || !IsRefugeFrom(threat)) {
     refuge_ = RefugeFrom(threat);
   } else if (way_.LengthTo(*refuge_) < nearby) {
@@ -98,9 +107,11 @@ bool FlightFromHunter::IsNoticed(IUnitController* hunter) {
 }
 
 bool FlightFromHunter::CanReach(const engine::Vector3& exit, const engine::Vector3& threat, float least) {
+  const engine::Vector3 towardsHim = BeginningOfWayTo(threat);
   const float lead = HeadStart(exit, threat);
   return lead > least && !way_.IsBarred(exit) &&
-         (way_.LengthTo(exit) < reached || LeadsAside(exit, threat, lead));
+         (way_.LengthTo(exit) < reached ||
+          (LeadsAside(exit, threat, lead) && !MeetsHunter(exit, threat, towardsHim)));
 }
 
 bool FlightFromHunter::TurnsBack(const engine::Vector3& place, const engine::Vector3& threat) {

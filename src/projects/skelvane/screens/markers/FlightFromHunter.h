@@ -19,7 +19,11 @@ class FlightFromHunter {
 
   explicit FlightFromHunter(WayAhead& way) : way_(way) {}
 
-  // Begins it, or goes on with it. None in a dead end.
+  // Begins it, or goes on with it.
+  void Begin();
+  // He can get out there.
+  void RunTo(const engine::Vector3& exit);
+  // Where else he runs. None in a dead end.
   const std::optional<engine::Vector3>& RunFrom(const engine::Vector3& threat);
   // He has shaken him off. What lies behind him is still remembered.
   void Pause();

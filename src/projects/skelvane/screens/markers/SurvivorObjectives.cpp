@@ -508,7 +508,7 @@ std::optional<Objective> SurvivorObjectives::Departure(IUnitController* unit, co
 // Whoever can get out before the hunter is there runs to the exit. He may have to board something, and reads
 // no more of the arrow once he stands before it.
 std::optional<Objective> SurvivorObjectives::Flight(IUnitController* unit, const engine::Vector3& threat) {
-  const std::optional<engine::Vector3> refuge = flight_.RunFrom(threat);
+  flight_.Begin();
   guarded_.LeaveHideout();
   way_.allows = [&](IInterestPointAI* exit) {
     const float boarding = std::max(0.0f, WorkLeftAt(exit) - SparedByBlow(unit));
@@ -516,7 +516,11 @@ std::optional<Objective> SurvivorObjectives::Flight(IUnitController* unit, const
   };
   std::optional<Objective> next = plan_.AnyOpenExit();
   way_.allows = nullptr;
-  if (!next && refuge) next = Objective{*refuge, dangerSign};
+  if (next) {
+    flight_.RunTo(next->place);
+  } else if (const std::optional<engine::Vector3>& refuge = flight_.RunFrom(threat)) {
+    next = Objective{*refuge, dangerSign};
+  }
   if (next) next->isFlight = true;
   if (next && next->place.DistanceTo(unit->Transform()->Position()) <= next->until) {
     ExtensionsSkelvane::HideHint("hints.unit.hunter");
