@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "combat/health/CollidersProcessor.h"
 #include "combat/interaction/IInteractive.h"
@@ -16,6 +17,7 @@
 #include "online/backend/IServer.h"
 #include "units/controllers/IAbilitiesController.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/PlayerState.h"
 
 namespace Morvik {
 
@@ -53,6 +55,12 @@ bool InteractiveActor::Sees(IInteractive* interactive) {
   const engine::Vector3 eyes = rayPoint ? rayPoint->Position() : transform->Position();
   const engine::Vector3 offTheGround = interactive->Transform()->Position() + engine::Vector3{0, 0.2f, 0};
   return !engine::Physics::CastLine(eyes, offTheGround, mask_);
+}
+
+// Somebody who lies there comes before the things beside him.
+bool InteractiveActor::IsFallen(IInteractive* interactive) {
+  auto* unit = interactive->Transform()->object->GetAbove<IUnitController>();
+  return unit && unit->PlayerHasState(PlayerState::Knocked);
 }
 
 bool InteractiveActor::TakesAtOnce(IInteractive* interactive) const {
@@ -103,10 +111,11 @@ IInteractive* InteractiveActor::Nearest() {
   // The next press is meant for what he does already, even if that takes no further user.
   if (usedObject_ && Reaches(usedObject_)) return usedObject_;
   IInteractive* nearest = nullptr;
-  float best = std::numeric_limits<float>::max();
+  std::pair best{true, std::numeric_limits<float>::max()};
   for (IInteractive* each : currentInteractives_) {
     if (!IsOpen(each)) continue;
-    const float distance = each->Transform()->Position().DistanceTo(transform->Position());
+    const std::pair distance{!IsFallen(each),
+                             each->Transform()->Position().DistanceTo(transform->Position())};
     if (distance >= best || !Sees(each)) continue;
     best = distance;
     nearest = each;

@@ -81,6 +81,7 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   void OnUsedObjectComplete();
   bool IsOpen(IInteractive* interactive);
   bool Sees(IInteractive* interactive);
+  static bool IsFallen(IInteractive* interactive);
   bool TakesAtOnce(IInteractive* interactive) const;
   static void Offer(IInteractive* interactive, bool offered);
   static bool IsThere(IInteractive* interactive);

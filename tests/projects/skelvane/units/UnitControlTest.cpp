@@ -11,6 +11,7 @@
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/Instantiate.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/MessageRecorder.h"
@@ -174,6 +175,18 @@ TEST(UnitControl, AHunterFindsHisWayPastAClosedCage) {
     match.Run(3);
     EXPECT_GT((match.PlaceOf(0) - cage).Dot(way), 1.5f) << angle;
   }
+}
+
+TEST(UnitControl, AHunterTakesHisVictimBeforeWhatLiesBesideHer) {
+  UnitMatch match({.characters = {"units.garik"}});
+  match.Move(1, match.PlaceOf(0) + Vector3::Forward());
+  InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + Vector3::Forward() * 0.6f);
+  const auto* hands = As<InteractiveActor>(match.Unit(0)->Actor());
+  match.Run(0.3);
+  EXPECT_EQ(hands->Near(), lever);
+  match.Wound(1, 1000);
+  match.Run(0.3);
+  EXPECT_EQ(hands->Near(), match.Unit(1)->MoveToCage()->Interactive());
 }
 
 TEST(UnitControl, MovingEndsAUse) {
