@@ -22,12 +22,6 @@ void Show(const InformerLine& line) {
   ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
 }
 
-// Without the mark of a bot, as below his portrait.
-std::string NameOf(IUnitController* unit) {
-  IPlayer* player = unit ? unit->Player() : nullptr;
-  return player ? PlayerNames::InMarkup(engine::Text::Replace(player->Name(), "(AI)", "")) : "";
-}
-
 // In the colour of good or bad news.
 void ShowAs(int32_t goodFor, const std::string& textKey, const std::string& name,
             const std::function<bool()>& isOver, float seconds = 2.5f) {
@@ -56,11 +50,17 @@ void ShowSurvivor(const std::string& textKey, const std::string& value, bool isG
 
 }  // namespace
 
+std::string MatchNews::NameOf(IUnitController* unit) {
+  IPlayer* player = unit ? unit->Player() : nullptr;
+  return player ? PlayerNames::InMarkup(engine::Text::Replace(player->Name(), "(AI)", "")) : "";
+}
+
 void MatchNews::GoodFor(int32_t team, const std::string& textKey) { ShowAs(team, textKey, "", {}); }
 
-void MatchNews::GoodFor(int32_t team, const std::string& textKey, IUnitController* about) {
+void MatchNews::GoodFor(int32_t team, const std::string& textKey, IUnitController* about,
+                        const std::function<bool()>& isOver) {
   constexpr float beforeNoises = 8;  // seconds; theirs would else come first until this is no news any more
-  ShowAs(team, textKey, NameOf(about), {}, beforeNoises);
+  ShowAs(team, textKey, NameOf(about), isOver, beforeNoises);
 }
 
 void MatchNews::GoodFor(int32_t team, const std::string& textKey, const std::function<bool()>& isOver) {
@@ -85,7 +85,11 @@ void MatchNews::AdviseSurvivor(const std::string& textKey, const std::string& va
 
 void MatchNews::Tell(const std::string& textKey, IUnitController* about,
                      const std::function<bool()>& isOver) {
-  Show({.textKey = textKey, .color = engine::Color::White(), .name = NameOf(about), .isOver = isOver});
+  Show({.textKey = textKey,
+        .color = engine::Color::White(),
+        .name = NameOf(about),
+        .isOver = isOver,
+        .leavesWhenOver = true});
 }
 
 }  // namespace Morvik

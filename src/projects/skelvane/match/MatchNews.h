@@ -12,9 +12,13 @@ class IUnitController;
 // local player.
 class MatchNews {
  public:
+  // Of its player, without the mark of a bot, as below his portrait. Empty for none.
+  static std::string NameOf(IUnitController* unit);
+
   static void GoodFor(int32_t team, const std::string& textKey);
   // The {0} in the text is the name of this unit's player.
-  static void GoodFor(int32_t team, const std::string& textKey, IUnitController* about);
+  static void GoodFor(int32_t team, const std::string& textKey, IUnitController* about,
+                      const std::function<bool()>& isOver = {});
   // About this very moment, until it is over.
   static void GoodFor(int32_t team, const std::string& textKey, const std::function<bool()>& isOver);
   // For the hunter himself, while he can't move.
@@ -25,7 +29,7 @@ class MatchNews {
   // The same in the colour of good news.
   static void AdviseSurvivor(const std::string& textKey, const std::string& value,
                              const std::function<bool()>& isOver);
-  // Neither good nor bad, and until it is over.
+  // Neither good nor bad. It disappears as soon as it is over.
   static void Tell(const std::string& textKey, IUnitController* about, const std::function<bool()>& isOver);
 };
 

@@ -30,16 +30,17 @@
 #include "media/sound/SoundGetter.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/alerts/SimpleFear.h"
-#include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "ui/displays/InformerLine.h"
 #include "ui/views/UTAnimation.h"
 #include "ui/views/UTExtensions.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/PlayerState.h"
 #include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
@@ -77,11 +78,15 @@ float DistanceToHunter(IUnitController* unit) {
   return BehaviourBase::SpecialDispatcher()->MinDistanceToMan(unit->Transform()->Position());
 }
 
-// While a hunter strikes or is stunned, his charge would pass without a step.
+// While a hunter is stunned, his charge would pass without a step.
+bool CanCharge(IUnitController* unit) {
+  return AlertAbility(unit) &&
+         !(IsHunterUnit(unit) && unit->HasCondition({UnitCondition::Stun, UnitCondition::ActionFull}));
+}
+
+// And while he strikes, which is soon over.
 bool HasHandsFree(IUnitController* unit) {
-  const bool isHeld =
-      unit->HasCondition({UnitCondition::Attack, UnitCondition::Stun, UnitCondition::ActionFull});
-  return AlertAbility(unit) && !(IsHunterUnit(unit) && isHeld);
+  return CanCharge(unit) && !(IsHunterUnit(unit) && unit->HasCondition({UnitCondition::Attack}));
 }
 
 // With headphones, also from where.
@@ -128,9 +133,13 @@ IAlertPoint* ItemAlert::ShownNoise() {
   return isPointing_ && !IsHeart() && alert_ && alert_->UIPoint() ? alert_.Get() : nullptr;
 }
 
+IUnitController* ItemAlert::Crier() const {
+  return alert_ && alert_->UIPoint() ? alert_->UIPoint()->object->GetAbove<IUnitController>() : nullptr;
+}
+
 bool ItemAlert::IsOfPrisoner() const {
-  auto* pain = As<SimplePain>(alert_.Get());
-  return pain && pain->IsPrisoner();
+  IUnitController* crier = Crier();
+  return crier && crier->PlayerHasState(PlayerState::Imprisoned);
 }
 
 bool ItemAlert::IsButton() const { return isPointing_ && alpha->blocksPointer; }
@@ -161,7 +170,7 @@ bool ItemAlert::CanAnswer(IUnitController* unit) const {
 
 // At a closed door, a hunter's charge would pass without a step.
 bool ItemAlert::CanAnswerNow(IUnitController* unit) {
-  return !isAnswered_ && CanAnswer(unit) && HasHandsFree(unit) && !(IsHunterUnit(unit) && isShut_);
+  return !isAnswered_ && CanAnswer(unit) && CanCharge(unit) && !(IsHunterUnit(unit) && isShut_);
 }
 
 // Showing
@@ -271,6 +280,7 @@ void ItemAlert::ShowAsButton(IUnitController* unit, bool canAnswer) {
   alpha->blocksPointer = canAnswer;                     // others may lie over a cry from the same direction
   ExtensionMethods::SafeSetGOstate(button, canAnswer);  // its disc would ask for a tap in vain
   ExtensionMethods::SafeSetGOstate(tapArea, canAnswer);
+  ExtensionMethods::SafeSetText(crier, canAnswer ? MatchNews::NameOf(Crier()) : "");
 }
 
 // With two of them, nobody would know which cry it answers.
@@ -289,14 +299,17 @@ float ItemAlert::ShowTimeFor(IUnitController* unit) {
   return time;
 }
 
-// It fades before it goes, so that nobody is surprised in the moment in which he reaches for it.
+// Its ring runs out before it goes, so that nobody is surprised in the moment in which he reaches for it.
 Routine ItemAlert::HideAfter(float time) {
-  constexpr float fading = 1, faintest = 0.25f;
+  constexpr float warning = 1;
   const engine::Clock& clock = engine::Client::Current().clock;
   const float end = clock.Now() + time;
-  for (float left = time; left > 0; left = std::min(end, followedAt_ + fading) - clock.Now()) {
-    if (!isAnswered_) alpha->alpha = faintest + (1 - faintest) * std::min(left / fading, 1.0f);
-    ExtensionMethods::SafeSetFill(timeLeft, (end - clock.Now()) / time);
+  const auto timeToGo = [&] {
+    const bool isFollowed = followedAt_ >= clock.Now();
+    return (isFollowed ? end : std::min(end, followedAt_ + warning)) - clock.Now();
+  };
+  for (float left = time; left > 0; left = timeToGo()) {
+    ExtensionMethods::SafeSetFill(timeLeft, left / time);
     co_await NextFrame();
   }
   SetShown(false);
@@ -389,6 +402,7 @@ void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
   constexpr float near = 8, far = 48, largest = 1.2f, smallest = 0.75f,
                   pastArrow = 1.3f;  // metres, and sizes
   constexpr float speed = 10;        // the share of the way in a second
+  constexpr float pastSign = 86;     // where the arrow is
   // Where no arrow is.
   const engine::Vector2 besideSign = isAside ? engine::Vector2{0, 58} : engine::Vector2{58, 0};
   const bool isButton = CanAnswer(unit);
@@ -404,6 +418,17 @@ void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
   for (engine::Transform* sign : {button->transform, alertIcon->transform})
     As<engine::Rectangle>(sign)->SetAnchoredPosition(place);
   if (key) As<engine::Rectangle>(key->transform)->SetAnchoredPosition(place + besideSign);
+  if (crier) PlaceName(place, isAside ? besideSign.y : pastSign);
+}
+
+// Beyond the key or the arrow, which is so far outside the sign, and beside it or above it.
+void ItemAlert::PlaceName(const engine::Vector2& sign, float outside) {
+  constexpr float room = 28, height = 20, least = 0.01f;
+  const float angle = angle_.value_or(0) * engine::Maths::degreesToRadians;
+  const float beside = (room + crier->PreferredWidth() / 2) / std::max(std::abs(std::sin(angle)), least);
+  const float above = (room + height) / std::max(std::abs(std::cos(angle)), least);
+  As<engine::Rectangle>(crier->transform)
+      ->SetAnchoredPosition(sign + engine::Vector2{0, outside + std::min(beside, above)});
 }
 
 // A corner that he passes doesn't throw the arrow across the screen, away from a finger that is about to tap
@@ -422,6 +447,7 @@ void ItemAlert::Turn(float angle) {
   if (valueBg) valueBg->transform->SetRotation(engine::Quaternion::Identity());
   if (key) key->transform->SetRotation(engine::Quaternion::Identity());
   if (timeLeft) timeLeft->transform->SetRotation(engine::Quaternion::Identity());
+  if (crier) crier->transform->SetRotation(engine::Quaternion::Identity());
 }
 
 // Pressing
@@ -491,6 +517,7 @@ void ItemAlert::Describe(engine::Type& type) {
   type.Field("tapArea", &ItemAlert::tapArea);
   type.Field("key", &ItemAlert::key);
   type.Field("timeLeft", &ItemAlert::timeLeft);
+  type.Field("crier", &ItemAlert::crier);
   type.Field("view", &ItemAlert::view);
   type.Field("value", &ItemAlert::value);
   type.Field("valueBg", &ItemAlert::valueBg);

@@ -46,6 +46,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   Ref<engine::SceneObject> tapArea;  // all places to which the button may turn
   Ref<engine::SceneObject> key;      // that answers the nearest one
   Ref<engine::Image> timeLeft;       // a ring on the button, which runs out
+  Ref<engine::TextGraphic> crier;    // who cries
   Ref<UTView> view;                  // Open is a heartbeat, Custom1 the flashing of a noise
   Ref<engine::TextGraphic> value;    // the distance to the hunter
   Ref<engine::Image> valueBg;
@@ -59,6 +60,8 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   bool IsHeart();
   // The noise to which it points now, or none.
   IAlertPoint* ShownNoise();
+  // Who makes the noise; none for a thing.
+  IUnitController* Crier() const;
   bool IsOfPrisoner() const;
   // The player can tap it now.
   bool IsButton() const;
@@ -108,6 +111,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   void TurnTowards(float angle);
   void Turn(float angle);
   void ShowDistance(IUnitController* unit, bool isAside);
+  void PlaceName(const engine::Vector2& sign, float outside);
   bool IsBeside(IUnitController* unit);
   void LeaveTrail();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);

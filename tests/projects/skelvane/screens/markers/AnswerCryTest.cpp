@@ -83,7 +83,7 @@ TEST_F(AnswerCry, APressDuringABlowCountsOnceThatIsOver) {
     match.RunUntil("he strikes", strikes, 2);
     Cry();
     match.Run(time);
-    ASSERT_TRUE(strikes() && !Sign());
+    ASSERT_TRUE(strikes() && Sign());
     Press();
     match.TimeUntil([&] { return Charges(); }, 1);
     EXPECT_TRUE(Charges()) << time << ": he goes on to strike";
