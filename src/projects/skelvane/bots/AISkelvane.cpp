@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstddef>
+#include <utility>
 
 #include "combat/health/CollidersProcessor.h"
 #include "combat/health/IDamageActor.h"
@@ -20,10 +22,12 @@
 #include "engine/maths/Maths.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
+#include "media/effects/ObjectControllerType.h"
 #include "online/connector/IConnector.h"
 #include "online/connector/NetEvent.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/abilities/effects/ObjectsContainer.h"
 #include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/cages/Cage.h"
@@ -32,6 +36,7 @@
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/map/escapes/DepartureTerms.h"
+#include "projects/skelvane/map/traps/TrapController.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/animation/Turning.h"
 #include "units/bots/AIAction.h"
@@ -512,6 +517,34 @@ void AISkelvane::UpdatePath(const Vector3& destination) {
     way = navigation->GetWay(here, lastCalculatePoint_, this);
   }
   currentWayPointIndex = 0;
+  if (Team() != HuntTeams::survivors) return;
+  const auto* container = engine::Client::Current().scenes.First<ObjectsContainer>();
+  for (ObjectController* each : container ? container->Instances() : std::vector<Link<ObjectController>>()) {
+    auto* trap = As<TrapController>(each);
+    if (trap && trap->type == ObjectControllerType::Trap && trap->HasCaught())
+      StepAround(trap->transform->Position());
+  }
+}
+
+// On the nearer side that has room. Whoever stands in it, or has to go there, takes the straight way.
+void AISkelvane::StepAround(const Vector3& trap) {
+  constexpr float tooNear = 0.8f, aside = 1.1f;  // metres
+  const auto isFree = [&](const Vector3& from, const Vector3& to) {
+    Vector3 end;
+    return !navigation->GetPoint(from, to, end);
+  };
+  for (size_t i = 1; i < way.size(); i++) {
+    const Vector3 from = way[i - 1], to = way[i], leg = to - from;
+    const float share = leg.Dot(trap - from) / std::max(leg.Dot(leg), 0.01f);
+    if (share <= 0 || share >= 1 || (from + leg * share).DistanceTo(trap) > tooNear) continue;
+    const Vector3 side = Vector3{leg.z, 0, -leg.x}.Normalized() * aside;
+    std::array corners{trap + side, trap - side};
+    if (corners[1].DistanceTo(from) < corners[0].DistanceTo(from)) std::swap(corners[0], corners[1]);
+    const auto corner = std::ranges::find_if(
+        corners, [&](const Vector3& each) { return isFree(from, each) && isFree(each, to); });
+    if (corner != corners.end()) way.insert(way.begin() + static_cast<std::ptrdiff_t>(i), *corner);
+    return;
+  }
 }
 
 Vector3 AISkelvane::DirectionAlongPath(const Vector3& destination) {
@@ -702,14 +735,18 @@ bool AISkelvane::IsEasyPrey() {
   });
 }
 
-// A beginner doesn't listen, so the hunter can surprise him from behind a wall.
+// A beginner doesn't listen, so the hunter can surprise him from behind a wall. But even the slowest one sees
+// in the end who stands beside him.
 bool AISkelvane::Notices(IUnitController* hunter) {
   constexpr Vector3 eyes{0, 1.2f, 0};
   if (!IsBeginner()) return DistanceTo(hunter) < panicDistance_;
-  const float attention = IsEasyPrey() ? habits_->firstAttention : habits_->attention;
-  return DistanceTo(hunter) < panicDistance_ * attention &&
-         !engine::Physics::CastLine(transform->Position() + eyes, PlaceOf(hunter) + eyes,
-                                    engine::Layers::Mask({"Default"}), false);
+  constexpr int32_t enough = 3;  // looks
+  const bool isInView = DistanceTo(hunter) < panicDistance_ * habits_->attention &&
+                        !engine::Physics::CastLine(transform->Position() + eyes, PlaceOf(hunter) + eyes,
+                                                   engine::Layers::Mask({"Default"}), false);
+  looks_ = isInView ? looks_ + 1 : 0;
+  return isInView &&
+         (!IsEasyPrey() || looks_ >= enough || DistanceTo(hunter) < panicDistance_ * habits_->firstAttention);
 }
 
 // Whoever has been knocked down on his way somewhere pauses where he gets up, and not where he was going.

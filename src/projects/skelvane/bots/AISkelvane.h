@@ -124,6 +124,7 @@ class AISkelvane : public AI {
   // Walking.
   bool CanWalk() const;
   void UpdatePath(const engine::Vector3& destination);
+  void StepAround(const engine::Vector3& trap);
   engine::Vector3 DirectionAlongPath(const engine::Vector3& destination);
   void Steer(const engine::Vector3& direction);
 
@@ -172,6 +173,7 @@ class AISkelvane : public AI {
   float panicDistance_ = 15;
   std::optional<BeginnerHabits> habits_;  // of a beginner
   bool isSerious_ = false;                // he does his best now
+  int32_t looks_ = 0;                     // in a row at which he had the hunter in view nearby
   std::optional<float> victimSeen_;       // when somebody of the team was last hurt or down
   std::optional<float> woundSeen_;        // when this one was first seen to be wounded, and still is
   float began_ = 0, dawdlesUntil_ = 0;

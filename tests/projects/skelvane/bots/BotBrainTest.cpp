@@ -3,9 +3,11 @@
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "core/messages/Message.h"
 #include "core/services/StaticType.h"
+#include "media/effects/ObjectControllerType.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/abilities/effects/ObjectsContainer.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
@@ -192,6 +194,27 @@ TEST(BotBrain, ABeginnerDoesNotNoticeTheHunterBehindAWallUntilSomebodyIsCaught) 
   match.Run(4.5);
   EXPECT_FALSE(brain->IsBeginner());
   EXPECT_FALSE(bot->CurrentInteractive());
+}
+
+TEST(BotBrain, ASurvivorWalksAroundATrapThatHasCaughtSomebody) {
+  BotMatch match;
+  constexpr int32_t other = survivorBot + 1;
+  const Vector3 here = match.PlaceOf(survivorBot), trap = here + Vector3{0, 0, 6};
+  match.Client(0).scenes.First<ObjectsContainer>()->SpawnHost(ObjectControllerType::Trap, trap, 0,
+                                                              match.Unit(hunterBot));
+  match.Run(0.2);
+  match.Move(other, trap);
+  match.Run(0.2);
+  EXPECT_LT(match.Live(other, SettingName::HP)->Percent(), 1);
+  match.Move(other, {25, 0, 25});
+  AISkelvane* brain = match.Brain(survivorBot);
+  match.RunUntil(
+      "he is there",
+      [&] {
+        return brain->Follow(here + Vector3{0, 0, 12}, 1);
+      },
+      10);
+  EXPECT_EQ(match.Live(survivorBot, SettingName::HP)->Percent(), 1);
 }
 
 TEST(BotBrain, ASurvivorTurnsBackFromTheHunterOnHisWay) {
