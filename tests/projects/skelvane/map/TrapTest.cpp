@@ -9,6 +9,7 @@
 #include "projects/skelvane/map/illusions/CageIllusion.h"
 #include "projects/skelvane/map/traps/TrapController.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
+#include "ui/displays/InformerLine.h"
 
 namespace Morvik {
 namespace {
@@ -101,13 +102,14 @@ TEST(Traps, TheirDamageGoesThroughArmourOnceOnEveryClient) {
 }
 
 TEST(Traps, TellWhoeverHasLaidOneOfOthersInIt) {
-  MapMatch match;
+  MapMatch match({.characters = {"units.garik"}});
   match.Place("trap", R"({"template": "Prefabs/Effects/Trap"})");
   match.Get<TrapController>("trap")->SetOwner(match.Unit(0));
   MessageRecorder messages(StaticType::UI);
   const auto isTold = [&] {
     return std::ranges::any_of(messages.Entries(), [](const MessageRecorder::Entry& entry) {
-      return entry.parameters.Get<std::string>() == "match_trap";
+      const InformerLine line = InformerLine::Read(entry.parameters);
+      return line.textKey == "match_trap" && !(line.isOver && line.isOver());
     });
   };
   match.Move(0, {0, 0, 0});
@@ -116,6 +118,8 @@ TEST(Traps, TellWhoeverHasLaidOneOfOthersInIt) {
   match.Move(1, {0, 0, 0});
   match.Run(0.5);
   EXPECT_TRUE(isTold());
+  match.Wound(1, 1000);
+  EXPECT_FALSE(isTold()) << "he may carry her already";
 }
 
 TEST(Traps, OnlyWhoeverHasLaidOneSeesItMarked) {

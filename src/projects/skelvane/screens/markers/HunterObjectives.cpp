@@ -50,6 +50,9 @@ constexpr float fewSteps = 5;       // metres, for which nobody turns round
 constexpr float almostCaught = 10;  // metres, from which he goes on after a wounded one in any case
 constexpr float inTime = 30;        // metres from a cage that is opened; a way out takes them longer
 constexpr float seekingTime = 25;   // seconds, after which he seeks in vain
+constexpr float nearExit = 60;      // metres from an open way out, which a survivor may take next
+
+const std::string nextPrey = "match_next_prey";
 
 std::vector<IUnitController*> FreeSurvivors() {
   std::vector<IUnitController*> free;
@@ -115,7 +118,7 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   if (IUnitController* victim = Victim(unit, seen)) {
     const bool isFar =
         victim->Transform()->Position().DistanceTo(unit->Transform()->Position()) > worthACarry;
-    LeadTo(victim, isFar || !IsOnScreen(victim));
+    LeadTo(victim, isFar || !IsOnScreen(victim) ? nextPrey : "");
     struck_ = victim;
     if (HasVictimAtHand(unit)) return std::nullopt;  // the arrow would cover the button
     return Objective{victim->Transform()->Position(), victimSign};
@@ -125,23 +128,28 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   // Else the arrow would turn back to whom he has given up. Whoever limps already is as good as struck.
   if (prey_ != struck_) struck_ = prey_ && prey_->PlayerHasState(PlayerState::Injured) ? prey_ : nullptr;
   if (!prey_) return std::nullopt;
-  LeadTo(prey_, ledSince_ > 0);
+  const bool isAlmostCaught = wayToWounded && *wayToWounded < almostCaught;
+  if (const auto exit = prey_ == chosen_ || isAlmostCaught ? std::nullopt : ExitToGuard()) return exit;
+  LeadTo(prey_, ledSince_ > 0 ? nextPrey : "");
   if (const auto meeting = MeetingPlace(prey_)) return meeting;
   auto* opened = As<IContextObject>(OpenedBy(prey_));
   return Objective{prey_->Transform()->Position(), opened ? opened->Icon() : preySign};
 }
 
-void HunterObjectives::LeadTo(IUnitController* next, bool tells) {
-  if (!IsNews(next)) return;
+// The news say who it is, unless they are empty.
+void HunterObjectives::LeadTo(IUnitController* next, const std::string& news) {
+  if (next == led_ && !hasStrayed_) return;
   led_ = next;
-  if (tells) {
-    const auto isOver = [finder = Link<HunterObjectives>(this), told = Link<IUnitController>(next)] {
-      return !finder || finder->Prey() != told;
-    };
-    MatchNews::Tell("match_next_prey", next, isOver);
-  }
   hasStrayed_ = false;
   ledSince_ = engine::Client::Current().clock.Now();
+  const auto isOver = [finder = Link<HunterObjectives>(this), told = Link<IUnitController>(next)] {
+    return !finder || finder->Prey() != told;
+  };
+  if (news == nextPrey) {
+    MatchNews::Tell(news, next, isOver);
+  } else if (!news.empty()) {
+    MatchNews::GoodFor(HuntTeams::survivors, news, next, isOver);
+  }
 }
 
 // The nearest one on the ground, if he is there before that one gets up. It may be a trap of his that has
@@ -171,6 +179,7 @@ void HunterObjectives::WatchBlows(IUnitController* unit) {
   if (unit == hunter_ || !unit->DamageActor()) return;
   hunter_ = unit;
   ledSince_ = 0;
+  guardsSince_.reset();
   unit->DamageActor()->OnAttackPreDamage().Add(this, &HunterObjectives::OnBlow);
 }
 
@@ -251,6 +260,7 @@ void HunterObjectives::Remember(IUnitController* seen) {
   if (std::exchange(seen_, Link<IUnitController>(seen)) != seen) seenSince_ = now;
   if (!seen) return;
   sought_ = nullptr;
+  guardsSince_.reset();
   const float seconds = now - seenSince_;
   if (seconds >= aMoment && seen != led_) hasStrayed_ = true;
   const bool isPlain = seen == prey_ || IsMuchNearer(seen);
@@ -352,11 +362,11 @@ float HunterObjectives::ReachWhile(IUnitController* survivor, float metres) {
 // Where he can first bar the way out to a survivor who is still far from him. None if she is there before
 // him, if she is far from it, or if nothing is open.
 std::optional<Objective> HunterObjectives::MeetingPlace(IUnitController* survivor) {
-  constexpr float nearby = 16, detour = 10, farOff = 60, exact = 4;  // metres
+  constexpr float nearby = 16, detour = 10, exact = 4;  // metres
   const engine::Vector3 there = survivor->Transform()->Position();
   const float wayToHer = way_.LengthTo(there);
   const auto exit = wayToHer < nearby ? std::nullopt : WayOutOf(survivor);
-  if (!exit || exit->length > farOff) return std::nullopt;
+  if (!exit || exit->length > nearExit) return std::nullopt;
   const float wayToExit = way_.LengthTo(exit->place);
   // Then he bars it on his way to her.
   const bool isBetween = wayToHer + wayToExit < exit->length + detour;
@@ -368,6 +378,24 @@ std::optional<Objective> HunterObjectives::MeetingPlace(IUnitController* survivo
     (way < ReachWhile(survivor, middle) ? inTime : tooEarly) = middle;
   }
   return Objective{WayAhead::PlaceBetween(there, exit->place, inTime), exit->icon};
+}
+
+// An open way out at which he is already, if somebody may come there: behind one of them, he would leave it
+// to the others. Once he has waited in vain, he goes on until he has seen somebody.
+std::optional<Objective> HunterObjectives::ExitToGuard() {
+  constexpr float nearby = 16, atExit = 3;  // metres
+  const float now = engine::Client::Current().clock.Now();
+  for (IUnitController* each : FreeSurvivors()) {
+    const auto exit = WayOutOf(each);
+    if (!exit || exit->length > nearExit || way_.LengthTo(exit->place) > nearby) continue;
+    if (!guardsSince_) {
+      guardsSince_ = now;
+      MatchNews::Tell("match_guard_exit", nullptr,
+                      [finder = Link<HunterObjectives>(this)] { return !finder || !finder->guardsSince_; });
+    }
+    if (now - *guardsSince_ < seekingTime) return Objective{exit->place, exit->icon, atExit};
+  }
+  return std::nullopt;
 }
 
 // She is out before he is at the exit, or has caught up with her.
@@ -400,11 +428,9 @@ bool HunterObjectives::LiesBehind(IUnitController* other) {
   return onwards.Dot(way_.FirstStep(other->Transform()->Position()) - here) < 0;
 }
 
-// The news say who it is, and why.
 void HunterObjectives::TurnTo(IUnitController* next, const std::string& reason) {
-  if (IsNews(next)) MatchNews::GoodFor(HuntTeams::survivors, reason, next);
   prey_ = next;
-  LeadTo(next, false);
+  LeadTo(next, reason);
 }
 
 // Whoever opens a way out, or is at a cage within so many metres, and can still be stopped.

@@ -41,8 +41,7 @@ class HunterObjectives : public ObjectiveFinder {
     std::string icon;
   };
 
-  void LeadTo(IUnitController* next, bool tells);
-  bool IsNews(IUnitController* next) const { return next != led_ || hasStrayed_; }
+  void LeadTo(IUnitController* next, const std::string& news);
   IUnitController* Victim(IUnitController* unit, IUnitController* seen);
   void WatchBlows(IUnitController* unit);
   void OnBlow(IDamageProcessor* target, bool ignoreArmor);
@@ -56,6 +55,7 @@ class HunterObjectives : public ObjectiveFinder {
   std::optional<WayOut> WayOutOf(IUnitController* survivor);
   static float ReachWhile(IUnitController* survivor, float metres);
   std::optional<Objective> MeetingPlace(IUnitController* survivor);
+  std::optional<Objective> ExitToGuard();
   bool GetsAway(IUnitController* survivor);
   IUnitController* StoppableLeaver();
   bool LiesBehind(IUnitController* other);
@@ -75,6 +75,7 @@ class HunterObjectives : public ObjectiveFinder {
   Link<IUnitController> nearer_;  // whom he saw further away then, but before whom he follows
   Link<IUnitController> sought_;  // whom he has followed since then without seeing anybody
   float seenSince_ = 0, soughtSince_ = 0, ledSince_ = 0;
+  std::optional<float> guardsSince_;           // an open way out
   float least_ = 0;                            // the effort for whom he seeks, when he was last much nearer
   std::vector<Link<IUnitController>> unhurt_;  // a moment ago
   bool hasExit_ = false;                       // the survivors can use a way out

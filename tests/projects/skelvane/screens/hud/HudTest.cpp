@@ -1404,6 +1404,21 @@ class NewHuntersArrow : public testing::Test {
   }
   bool LeadsTo(int32_t survivor) { return Leads() && way->Goal()->DistanceTo(match.PlaceOf(survivor)) < 1; }
 
+  // Where they are.
+  engine::Vector3 OpenGates() {
+    IQuestDispatcher* quests = BehaviourBase::QuestDispatcher();
+    for (const char* quest : {"quests.fixMain", "quests.gates.open"}) {
+      for (IQuestObject* each : std::vector(quests->GetQuestByID(quest)->Objects())) {
+        if (each) each->ForceCompletion(nullptr, true);
+      }
+      match.Run(0.5);
+    }
+    for (IQuestObject* each : quests->GetQuestByID("quests.exit")->Objects())
+      if (each) return each->InterestPoint()->PointInterest();
+    ADD_FAILURE() << "they are shut";
+    return {};
+  }
+
   UnitMatch match{{.characters = {"units.garik"}, .battles = 12}};
   ObjectivePointer* way = match.Client(0).scenes.First<ObjectivePointer>();
 };
@@ -1531,8 +1546,9 @@ TEST_F(NewHuntersArrow, TurnsAtOnceToWhoeverIsDownAsLongAsHeCanBeThereInTime) {
 }
 
 TEST_F(NewHuntersArrow, LeadsToWhomHeChoosesUntilHeStrikesAnother) {
+  ASSERT_TRUE(Leads());
   match.Move(1, {-14, 0, 0});
-  ASSERT_TRUE(LeadsTo(1));
+  ASSERT_TRUE(way->FollowSurvivor(match.Id(1)) && LeadsTo(1));
   const auto faces = match.Client(0).scenes.All<ItemPlayerInfoSkelvane>();
   const auto isHers = [&](ItemPlayerInfoSkelvane* face) { return face->Player()->Id() == match.Id(3); };
   const auto face = std::ranges::find_if(faces, isHers);
@@ -1545,6 +1561,9 @@ TEST_F(NewHuntersArrow, LeadsToWhomHeChoosesUntilHeStrikesAnother) {
   input.Release(engine::Key::Primary);
   match.Run(0.1);
   EXPECT_TRUE((*face)->followedMark->IsActive());
+  match.Run(0.5);
+  EXPECT_THAT(match.Client(0).driver.Text("ItemMessage(Clone)/Line"),
+              testing::HasSubstr(MatchNews::NameOf(match.Unit(3))));
   match.Run(30);
   EXPECT_TRUE(LeadsTo(3)) << "though another is nearer";
   match.Move(2, {3, 0, 0});
@@ -1852,15 +1871,15 @@ TEST_F(NewHuntersArrow, DoesntHideTheCriesAfterHisWail) {
   EXPECT_EQ(cries.size(), 4);
 }
 
-TEST_F(NewHuntersArrow, AndTheHintAboutAScreamLastAsLongAsItsSign) {
+TEST_F(NewHuntersArrow, AndTheHintAboutAScreamComeAndGoWithItsSign) {
   match.Teach(0, "ability.maniac.miniGame.alertMan");
   match.Move(1, {-14, 0, 0});
   ASSERT_TRUE(LeadsTo(1));
-  As<HintsDispatcher>(BehaviourBase::HintDispatcher())->Clear();
   MessageRecorder messages(StaticType::UI);
   match.Unit(1)->object->GetBelow<SimpleFear>(true)->OnAlert()(true);
-  ASSERT_EQ(messages.Count(Message::HintBegin), 1);
+  ASSERT_EQ(messages.Count(Message::HintBegin), 1) << "though he is still reading another one";
   EXPECT_EQ(messages.Last(Message::HintBegin).Get<ReferenceHint>()->Id(), "hints.hunter.charge");
+  messages.Clear();
   match.Run(4);
   EXPECT_EQ(messages.Count(Message::HintEnd), 0);
   match.Run(2.5);
@@ -1889,16 +1908,7 @@ TEST_F(NewHuntersArrow, TurnsToWhoeverOpensTheGates) {
 TEST_F(NewHuntersArrow, LeadsBetweenHerAndTheOpenWayOut) {
   match.Move(1, {-14, 0, 0});
   ASSERT_TRUE(LeadsTo(1));
-  for (const char* quest : {"quests.fixMain", "quests.gates.open"}) {
-    for (IQuestObject* each : std::vector(BehaviourBase::QuestDispatcher()->GetQuestByID(quest)->Objects())) {
-      if (each) each->ForceCompletion(nullptr, true);
-    }
-    match.Run(0.5);
-  }
-  const auto& exits = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.exit")->Objects();
-  const auto gate = std::ranges::find_if(exits, [](IQuestObject* each) { return each != nullptr; });
-  ASSERT_NE(gate, exits.end());
-  const engine::Vector3 exit = (*gate)->InterestPoint()->PointInterest();
+  const engine::Vector3 exit = OpenGates();
   for (int32_t survivor = 2; survivor < 5; survivor++) match.Move(survivor, {20, 0, -24 - 1.5f * survivor});
   match.Move(0, {14, 0, 14});
   match.Move(1, {-14, 0, -4});
@@ -1911,6 +1921,23 @@ TEST_F(NewHuntersArrow, LeadsBetweenHerAndTheOpenWayOut) {
   EXPECT_EQ(way->NextPlaceTo(match.PlaceOf(1)), match.PlaceOf(1)) << "he charges at her, not at the way out";
   match.Move(0, {-14, 0, -29});
   EXPECT_TRUE(LeadsTo(1)) << "she would be there before him";
+}
+
+TEST_F(NewHuntersArrow, SendsHimFromAnOpenWayOutOnlyOnceHeHasGuardedItInVain) {
+  match.Move(1, {-14, 0, 0});
+  ASSERT_TRUE(LeadsTo(1));
+  const engine::Vector3 exit = OpenGates();
+  match.Move(0, exit * 0.6f);
+  match.Move(1, exit * -0.2f);
+  for (int32_t survivor = 2; survivor < 5; survivor++) match.Move(survivor, exit * -0.1f * survivor);
+  ASSERT_TRUE(Leads());
+  EXPECT_EQ(SignOf(*way), "Escape");
+  EXPECT_LT(way->Goal()->DistanceTo(exit), 1);
+  match.Move(0, exit);
+  EXPECT_FALSE(Leads());
+  match.Run(25);
+  EXPECT_TRUE(Leads());
+  EXPECT_GT(way->Goal()->DistanceTo(exit), 5);
 }
 
 TEST_F(NewHuntersArrow, AndTheWordsAboutANoiseMeanTheSameSurvivor) {
