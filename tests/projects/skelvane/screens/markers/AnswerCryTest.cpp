@@ -5,9 +5,11 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
+#include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
+#include "units/controllers/PlayerState.h"
 #include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
@@ -102,6 +104,18 @@ TEST_F(AnswerCry, AChargeAtWhoeverLiesAtHisFeetIsOverAtOnce) {
   match.Run(0.3);
   EXPECT_FALSE(Charges());
   EXPECT_LT(match.Unit(hunter)->transform->Position().DistanceTo({-5.6f, 0, 0}), 0.5f);
+}
+
+// Or he would run into the cage.
+TEST_F(AnswerCry, NoPrisonersCryCallsForACharge) {
+  Begin();
+  auto* fear = match.Unit(survivor)->object->GetBelow<SimpleFear>(true);
+  fear->OnAlert()(true);
+  match.Run(0.1);
+  EXPECT_TRUE(Sign());
+  match.Unit(survivor)->SetState(PlayerState::Imprisoned);
+  match.Run(0.1);
+  EXPECT_FALSE(Sign());
 }
 
 TEST(AnswerCryOfAlly, ASurvivorCanDoSoWhileHeSprints) {
