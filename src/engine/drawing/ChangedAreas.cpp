@@ -176,7 +176,7 @@ struct Meshes {
   bool HasSame(uint32_t place, const Meshes& other) const {
     const DrawList::Instance &one = At(place), &another = other.At(place);
     const std::span<const Matrix> poses = Poses(place), otherPoses = other.Poses(place);
-    return one.color == another.color && one.phase == another.phase &&
+    return one.color == another.color && one.phase == another.phase && one.opening == another.opening &&
            std::memcmp(poses.data(), otherPoses.data(), poses.size_bytes()) == 0;
   }
   Box BoxOf(uint32_t place) const {

@@ -50,6 +50,7 @@ struct DrawList {
     // Of the first sun: from the world into its map, where all three axes run from 0 to 1.
     Matrix toShadowMap;
     float shadowTexel = 0;  // its width in metres; 0 without shadows
+    Vector4 subject;        // around its place, walls are open so many metres wide
     Sky sky;
 
     friend bool operator==(const View&, const View&) = default;
@@ -109,6 +110,7 @@ struct DrawList {
     bool isSkinned = false;
     bool isMirrored = false;
     bool isShell = false;  // glass that hides its own inside
+    bool isOpen = false;   // around the view's subject
 
     friend bool operator==(const Look&, const Look&) = default;
   };
@@ -157,6 +159,7 @@ struct DrawList {
     Color color;
     float phase;         // of its clip, 0 to 1
     int32_t firstJoint;  // of a skinned one, whose joints take the place of `world`
+    float opening = 0;   // how much of it gives way around the view's subject, 0 to 1
   };
 
   int32_t width = 0, height = 0;

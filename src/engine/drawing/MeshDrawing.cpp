@@ -10,6 +10,7 @@
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
+#include "engine/maths/Maths.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Transform.h"
 
@@ -113,11 +114,27 @@ Lamps::Box MeshDrawing::BoxOf(const Geometry& geometry, const Placed& placed) {
           Absolute(world.right) * half.x + Absolute(world.up) * half.y + Absolute(world.forward) * half.z};
 }
 
+float MeshDrawing::OpeningOf(const DrawList::View& view, const Geometry& geometry, const Placed& placed) {
+  constexpr float body = 0.35f;  // metres from the wall to the middle of whoever stands right behind it
+  const Vector4& subject = view.subject;
+  const Vector3 place = {subject.x, subject.y, subject.z}, eye = {view.eye.x, view.eye.y, view.eye.z};
+  const Vector3 sight = (eye - place * view.eye.w).Normalized(), away = placed.center - place;
+  if ((away - sight * away.Dot(sight)).Length() > placed.radius + subject.w) return 0;
+  // It lies along the longer side of its ground plan.
+  const Matrix& world = placed.instance.world;
+  const Vector3 right = world.right * geometry.halfSize.x, forward = world.forward * geometry.halfSize.z;
+  const Vector3& across = right.LengthSquared() < forward.LengthSquared() ? right : forward;
+  const float half = across.Length(), side = (eye - placed.center * view.eye.w).Dot(across) > 0 ? 1 : -1;
+  const float behind = side * across.Normalized().Dot(away);
+  return Maths::Clamp((behind + half) / (2 * half + body), 0.0f, 1.0f);
+}
+
 DrawList::Look MeshDrawing::LookOf(const MeshRenderer& renderer, const Placed& placed) {
   DrawList::Look look;
   look.geometry = renderer.mesh->Geometry();
   look.isSkinned = placed.isSkinned;
   look.isMirrored = placed.isMirrored;
+  look.isOpen = placed.instance.opening > 0;
   const Material* material = renderer.SharedMaterial();
   if (!material) return look;
   look.finish = {material->glow, material->highlight, material->GetFloat(Material::dissolved),
@@ -166,8 +183,11 @@ bool MeshDrawing::AddSolid(DrawList& list, const Viewpoint& viewpoint, const Mes
   const Color color = ColorOf(renderer);
   if (!IsSolid(renderer, color)) return false;
   const size_t jointCount = list.joints.size();
-  const Placed placed = Place(list, renderer, color);
+  Placed placed = Place(list, renderer, color);
   if (viewpoint.Sees(placed.center, placed.radius)) {
+    if (renderer.givesWay > 0 && viewpoint.view.subject.w > 0)
+      placed.instance.opening =
+          renderer.givesWay * OpeningOf(viewpoint.view, *renderer.mesh->Geometry(), placed);
     AddSeen(list, viewpoint, FindBatch(LookOf(renderer, placed)), placed);
   } else if (viewpoint.SeesShadowOf(placed.center, placed.radius)) {
     FindBatch(LookOf(renderer, placed)).unseen.push_back(placed.instance);
@@ -243,14 +263,15 @@ void MeshDrawing::AddSteps(Painter& painter, const Batch& batch) {
 }
 
 void MeshDrawing::DrawSolids(Painter& painter, const Viewpoint& viewpoint) {
-  // Small things come first, so that the ground isn't lit where they cover it. Textures with holes come
-  // last, as their soft edges are blended with what is behind.
+  // Small things come first, so that the ground isn't lit where they cover it. Textures with holes and open
+  // walls come last, as their soft edges are blended with what is behind.
   order_.clear();
   for (size_t i = 0; i < batchCount_; i++) {
     Batch& batch = batches_[i];
     batch.look.hasHoles = HasHoles(batch.look.sheet);
     AddInstances(painter.list, batch);
-    order_.emplace_back(batch.look.hasHoles ? INFINITY : std::floor(batch.radius / largeRadius), i);
+    const bool isBlended = batch.look.hasHoles || batch.look.isOpen;
+    order_.emplace_back(isBlended ? INFINITY : std::floor(batch.radius / largeRadius), i);
   }
   std::ranges::sort(order_);
 

@@ -66,6 +66,8 @@ class MeshDrawing {
 
   static Placed Place(DrawList& list, const MeshRenderer& renderer, const Color& color);
   static Lamps::Box BoxOf(const Geometry& geometry, const Placed& placed);
+  // How far a wall opens for the subject.
+  static float OpeningOf(const DrawList::View& view, const Geometry& geometry, const Placed& placed);
   static DrawList::Look LookOf(const MeshRenderer& renderer, const Placed& placed);
   static void AddInstances(DrawList& list, Batch& batch);
   static void AddSteps(Painter& painter, const Batch& batch);

@@ -15,6 +15,8 @@ namespace {
 
 // How many metres towards the sun something may stand and still cast its shadow into the picture.
 constexpr float shadowReach = 200;
+// So many metres around the subject walls give way.
+constexpr float openingRadius = 2.4f;
 
 Vector4 RowOf(const Projection& projection, int row) {
   return {projection[row][0], projection[row][1], projection[row][2], projection[row][3]};
@@ -37,6 +39,10 @@ Viewpoint Viewpoint::Of(const Camera& camera, Vector2 screenSize, Detail detail)
   Viewpoint viewpoint(camera.Frame(), camera.Projection(),
                       {viewport.x * screenSize.x, (1 - viewport.y - viewport.height) * screenSize.y,
                        viewport.width * screenSize.x, viewport.height * screenSize.y});
+  if (camera.subject) {
+    viewpoint.view.subject = AsPoint(camera.subject->Position());
+    viewpoint.view.subject.w = openingRadius;
+  }
   const float shadowEnd = std::min(camera.farPlane, viewpoint.TakeLight());
   if (detail >= Detail::Shadowed && shadowEnd > std::max(camera.nearPlane, 0.0f)) {
     viewpoint.shadowMapSide_ = static_cast<float>(DrawList::ShadowMapSide(detail));

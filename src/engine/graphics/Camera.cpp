@@ -76,6 +76,7 @@ void Camera::Describe(engine::Type& type) {
   type.Field("order", &Camera::order);
   type.Field("depthTexture", &Camera::depthTexture);
   type.Field("postProcessing", &Camera::postProcessing);
+  type.Field("subject", &Camera::subject);
 }
 ENGINE_TYPE(Camera)
 

@@ -29,6 +29,7 @@ class Camera : public Component {
   int32_t order = 0;  // higher cameras draw later
   bool depthTexture = false;
   bool postProcessing = false;  // darkens its picture towards the corners
+  Ref<Transform> subject;       // the feet of whom no wall may hide that gives way; or none
 
   // The one with the tag "MainCamera", else the first; or none.
   static Camera* Main();

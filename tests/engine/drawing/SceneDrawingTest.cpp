@@ -77,6 +77,23 @@ TEST_F(SceneDrawingTest, ShowsOnlyTheOutsideOfSceneryThatFades) {
   EXPECT_NEAR(Red(0, 0), 128, 2);
 }
 
+TEST_F(SceneDrawingTest, OpensAWallAroundWhomItHides) {
+  Add({2.5f, 0, 8}, Color::Blue())->transform->SetLocalScale({20, 20, 1});
+  MeshRenderer* wall = Add({2.5f, 0, 0}, Color::Red());
+  wall->transform->SetLocalScale({20, 9, 0.3f});
+  Transform* person = SceneObject::Create("person")->transform;
+  person->SetPosition({0, -1.5f, 1});
+  camera->subject = person;
+  EXPECT_EQ(Show(), "RRRRRR") << "it doesn't give way";
+  wall->givesWay = 1;
+  const std::string seen = Show();
+  EXPECT_EQ(seen.substr(0, 2) + seen.substr(3), "BBRRR");
+  person->SetPosition({0, -0.1f, 1});
+  EXPECT_EQ(Show(), "RRRRRR") << "its foot stays";
+  person->SetPosition({0, -1.5f, -1});
+  EXPECT_EQ(Show(), "RRRRRR") << "he stands in front of it";
+}
+
 TEST_F(SceneDrawingTest, ShowsAMirroredMeshFromOutside) {
   Add({0, 0, 0}, Color::Red())->transform->SetLocalScale({-1, 1, 3});
   Add({0, 0, 0}, Color::Green());

@@ -287,7 +287,7 @@ void GlDrawing::Prepare(const GlTarget& target, const DrawList& list, const Draw
   const bool hides = step.action == Action::Solids || step.action == Action::Shadows || isOutline;
   Switch(GL_DEPTH_TEST, step.action != Action::Shapes && !look.finish.isThroughSolids);
   glDepthMask(hides);
-  Switch(GL_BLEND, hides ? look.hasHoles : step.action != Action::Sky);
+  Switch(GL_BLEND, hides ? look.hasHoles || look.isOpen : step.action != Action::Sky);
   // A face that is seen from one side only casts its shadow from both.
   Switch(GL_CULL_FACE, look.geometry && step.action != Action::Shadows);
   // An outline is the inside of a slightly larger mesh, as far as that stands out behind the mesh itself.
@@ -315,6 +315,7 @@ void GlDrawing::DrawMeshes(const DrawList::Step& step) {
   set(9, 4, GL_FLOAT, offsetof(Instance, color));
   set(10, 1, GL_FLOAT, offsetof(Instance, phase));
   set(11, 1, GL_INT, offsetof(Instance, firstJoint));
+  set(12, 1, GL_FLOAT, offsetof(Instance, opening));
   glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(step.look.geometry->triangles.size()),
                           GL_UNSIGNED_INT, nullptr, static_cast<GLsizei>(step.count));
 }

@@ -27,6 +27,7 @@ std::string ShaderHead(uint32_t features) {
       {"SHINY", has(GlProgram::Shiny)},
       {"BEST", has(GlProgram::Best)},
       {"OUTLINED", has(GlProgram::Outlined)},
+      {"OPEN", has(GlProgram::Open)},
       {"SKY", has(GlProgram::Sky)},
       {"SOFTENS_EDGES", has(GlProgram::SoftensEdges)},
       {"WAVES", has(GlProgram::Waves)},
@@ -73,7 +74,8 @@ uint32_t LightFeatures(const DrawList& list, const DrawList::Step& step) {
   const DrawList::Finish& finish = step.look.finish;
   const uint32_t lamps =
       FeatureIf(step.lamps.count > 0, step.lamps.count > 2 ? GlProgram::FourLamps : GlProgram::TwoLamps) |
-      FeatureIf(finish.highlight > 0 || finish.rim.a > 0, GlProgram::Shiny);
+      FeatureIf(finish.highlight > 0 || finish.rim.a > 0, GlProgram::Shiny) |
+      FeatureIf(step.look.isOpen, GlProgram::Open);
   if (step.action == DrawList::Action::MoreLight) return lamps | GlProgram::MoreLight;
   return lamps | FeatureIf(list.views[step.view].shadowTexel > 0, GlProgram::Shadowed) |
          FeatureIf(list.detail == Detail::Best, GlProgram::Best);
@@ -161,6 +163,7 @@ void GlProgram::SetView(const DrawList::View& view) {
   glUniformMatrix4x3fv(at("toShadowMap"), 1, false, &view.toShadowMap.right.x);
   glUniform1f(at("shadowTexel"), view.shadowTexel);
   glUniform4fv(at("eye"), 1, &view.eye.x);
+  glUniform4fv(at("subject"), 1, &view.subject.x);
   glUniform4fv(at("sky"), 3, &view.sky.top.r);
   glUniform2f(at("skyMarks"), view.sky.discRadius, view.sky.stars);
   glUniform3fv(at("rays"), 3, &view.sky.rays[0].x);

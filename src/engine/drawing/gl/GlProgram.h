@@ -28,6 +28,7 @@ class GlProgram {
     Shiny = 1 << 13,      // has a highlight or a rim
     Best = 1 << 14,
     Outlined = 1 << 18,  // only the outline
+    Open = 1 << 19,      // around the view's subject
     // Of what covers the screen. Without any of these it enlarges the picture.
     Sky = 1 << 15,
     SoftensEdges = 1 << 16,

@@ -59,6 +59,7 @@ VARYING vec3 vNormal;
 VARYING vec3 vLight;  // all but that of the lamps and of a sun that casts shadows
 VARYING vec3 vSun;    // that of such a sun
 VARYING vec3 vShadow;
+flat VARYING float vOpening;
 
 uniform vec4 ambient[3];
 uniform vec3 toSuns[SUNS];
@@ -94,6 +95,7 @@ layout(location = 5) in mat4x3 placement;
 layout(location = 9) in vec4 color;
 layout(location = 10) in float phase;
 layout(location = 11) in int firstJoint;
+layout(location = 12) in float opening;
 layout(location = 14) in float share;  // of the second joint
 layout(location = 15) in vec3 tint;
 uniform mat4 fromWorld;
@@ -147,6 +149,7 @@ void main() {
   gl_Position = fromWorld * vec4(vWorld, 1);
   gl_Position.z = 2.0 * gl_Position.z - gl_Position.w;
   vFog = dot(fog, vec4(vWorld, 1));
+  vOpening = opening;
   vNormal = facing;
   vColor = vec4(color.rgb * tint, min(color.a, 1.0));
   vLight = Daylight(facing);
@@ -166,6 +169,7 @@ uniform sampler2D sheet;
 uniform highp sampler2DShadow shadowMap;
 uniform vec4 fogColor;
 uniform vec4 eye;
+uniform vec4 subject;
 uniform vec4 rim;
 uniform vec4 lamps[3 * LAMPS_PER_STEP];  // as in DrawList::Lamp
 out vec4 result;
@@ -242,6 +246,20 @@ float Grain() {
   return 0.5 + (waves.x + waves.y + waves.z) / 6.1;
 }
 
+// How much of a wall is left where it would hide the subject and the floor around it. Its foot stays, and
+// shows where it stands.
+float Remains() {
+#if OPEN
+  vec3 fromChest = vWorld - subject.xyz - vec3(0, 1, 0);
+  vec3 toEye = normalize(eye.xyz - (vWorld - fromChest) * eye.w);
+  float aside = length(fromChest - toEye * dot(fromChest, toEye));
+  return 1.0 - vOpening * smoothstep(subject.w, subject.w * 0.7, aside) *
+                   smoothstep(0.2, 0.8, vWorld.y - subject.y);
+#else
+  return 1.0;
+#endif
+}
+
 void main() {
   result = vec4(1);
 #if TEXTURED
@@ -262,7 +280,9 @@ void main() {
 #if DISSOLVING && !MORE_LIGHT
   result.rgb += vec3(1.0, 0.8, 0.55) * max(1.0 - left * 14.0, 0.0);  // the edge of a hole burns
 #endif
-  result = min(result, result.a) * vColor.a;
+  float remains = Remains();
+  if (OPEN != 0 && remains < 0.02) discard;
+  result = min(result, result.a) * (vColor.a * remains);
   result.a *= MORE_LIGHT != 0 ? 0.0 : finish.w;
 #endif
 #if FOGGY

@@ -24,7 +24,10 @@ float MeshRenderer::Reach() const {
   return geometry.jointCount > 1 ? 1.5f * atRest : atRest;
 }
 
-void MeshRenderer::Describe(engine::Type& type) { type.Field("mesh", &MeshRenderer::mesh); }
+void MeshRenderer::Describe(engine::Type& type) {
+  type.Field("mesh", &MeshRenderer::mesh);
+  type.Field("givesWay", &MeshRenderer::givesWay);
+}
 ENGINE_TYPE(MeshRenderer)
 
 }  // namespace engine
