@@ -71,7 +71,7 @@ void CameraSystemSkelvane::SetShown(bool shown) {
 // Following
 
 void CameraSystemSkelvane::SetTarget(engine::Transform* newTarget) {
-  target = newTarget;
+  target = camera->subject = newTarget;
   if (target) transform->SetPosition(target->Position());
 }
 

@@ -7,6 +7,7 @@
 #include "core/services/OptionalServices.h"
 #include "engine/content/Layers.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
@@ -58,8 +59,12 @@ std::optional<engine::Vector2> MatchScreens::Follow(engine::Transform* item, eng
 }
 
 // Railings have a closed collider too.
-bool MatchScreens::IsBehindWall(const engine::Vector3& place) {
+bool MatchScreens::IsBehindWall(const engine::Vector3& place, bool isOwn) {
   constexpr int32_t mostRailings = 8;
+  const auto hides = [isOwn](engine::SceneObject* wall) {
+    auto* shape = wall->Get<engine::MeshRenderer>();
+    return wall->tag != "SeeThrough" && !(isOwn && shape && shape->givesWay > 0);
+  };
   IMainCamera* camera = OptionalServices::MainCamera();
   if (!camera || !camera->Camera()) return false;
   engine::Vector3 eye = camera->Camera()->transform->Position();
@@ -67,7 +72,7 @@ bool MatchScreens::IsBehindWall(const engine::Vector3& place) {
   for (int32_t i = 0; i < mostRailings; i++) {
     const auto hit = engine::Physics::CastLine(eye, place, engine::Layers::Mask({"Default"}), false);
     if (!hit) return false;
-    if (hit->collider->object->tag != "SeeThrough") return true;
+    if (hides(hit->collider->object)) return true;
     eye = hit->point + step;  // a line that begins inside a collider passes it
   }
   return false;

@@ -239,7 +239,7 @@ bool ItemContextPlayerSkelvane::IsHidden() {
   const bool isBehindTree = std::ranges::any_of(trees_, [&](const Tree& tree) {
     return tree.place.DistanceTo(chest) < sight + tree.reach && tree.crown && tree.crown->Hides(eye, chest);
   });
-  return isBehindTree || MatchScreens::IsBehindWall(chest);
+  return isBehindTree || MatchScreens::IsBehindWall(chest, true);
 }
 
 void ItemContextPlayerSkelvane::ShowRecovery() {

@@ -34,7 +34,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/renderers/Renderer.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Quaternion.h"
@@ -384,6 +384,10 @@ TEST(HuntHud, APlayerBehindAWallSeesWhereHeIs) {
   engine::SceneObject* wall = match.Client(0).Make(R"({"BoxCollider": {"size": [0.5, 9, 0.5]}})");
   const engine::Vector3 camera = BehaviourBase::MainCamera()->Camera()->transform->Position();
   wall->transform->SetPosition(camera.Scaled({1, 0, 1}).Normalized() * 1.2f);
+  EXPECT_EQ(marks(), 1);
+  wall->Add<engine::MeshRenderer>()->givesWay = 1;
+  EXPECT_EQ(marks(), 0);
+  wall->Get<engine::MeshRenderer>()->givesWay = 0;
   EXPECT_EQ(marks(), 1);
   wall->tag = "SeeThrough";
   EXPECT_EQ(marks(), 0);
