@@ -16,6 +16,7 @@
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "units/controllers/PlayerState.h"
@@ -229,6 +230,22 @@ TEST(Elevator, HasNoArrowForWhoeverWaitsBeforeItButIsMarkedInTheList) {
   match.Move(0, ElevatorMatch::At(0, -6));
   match.Run(0.6);
   EXPECT_TRUE(way->pointer->object->IsActive());
+}
+
+TEST(Elevator, CallsWhoeverIsBusyWithAnotherWayOutOnceAnAllyHasCalledIt) {
+  ElevatorMatch match;
+  match.Move(4, {45, 0, 45});  // the hunter
+  const auto* finder = match.Client(0).scenes.First<ObjectivePointer>()->object->Get<SurvivorObjectives>();
+  match.Complete(0, "quests.find.handset");
+  match.Begin(0, "antenna");
+  match.Run(0.5);
+  match.Stop(0);
+  match.Move(0, ElevatorMatch::At(0, -15));
+  match.Run(0.6);
+  EXPECT_EQ(finder->Followed(), "quests.antenna");
+  match.Call(1);
+  match.Run(0.6);
+  EXPECT_EQ(finder->Plan().WayOf(finder->Followed()).back(), "quests.elevator.exit");
 }
 
 // It would only spin.

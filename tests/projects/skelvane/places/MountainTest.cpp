@@ -355,6 +355,9 @@ TEST(Funicular, ThePointerLeadsToNoCabinWithoutPowerWhileTheHunterBarsTheLever) 
   match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
   match.Move(4, PlaceMatch::Thing("lever")->PointInterest());  // the hunter
   EXPECT_FALSE(match.LeadsTo("funicular.boarding"));
+  match.CollectCoins(1);
+  match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest() + Vector3{4, 0, 0});
+  EXPECT_FALSE(match.LeadsTo("funicular.cashier")) << "where an ally can buy his own ticket";
 }
 
 TEST(Funicular, ThePointerWaitsForTheKioskOnlyIfItOpensSoon) {

@@ -248,14 +248,19 @@ std::string EscapePlan::NameOf(const std::string& objective) const {
   return way.empty() ? "" : ObjectiveText::SignName(QuestOf(way.back())->Icon());
 }
 
-// To wait comes last.
+// To wait comes last, and not at all while the hunter only keeps him from what he can do. Or each step of the
+// hunter would lead him to the cabin that has no power yet, and back to the lever.
 std::optional<Objective> EscapePlan::StepOf(const WayOut& way, IUnitController* unit) {
   const Link<IInterestPointAI> before = way_.favourite;
   std::optional<Objective> next, wait;
   IInterestPointAI* closed = nullptr;
+  bool isBarred = false;
   for (const std::string& id : way) {
     std::optional<Objective> step = ObjectiveFinder::FirstOf(way_, {id}, unit->Team(), 0);
-    if (!step) continue;
+    if (!step) {
+      isBarred = isBarred || IsBarred(id, unit);
+      continue;
+    }
     const bool isShut = id == way.back() && !way_.favourite->GetAvailable();  // the cabins have no power, say
     if (!isShut && IsOfUse(way_.favourite, unit)) {
       auto* interactive = As<IInteractive>(way_.favourite.Get());
@@ -274,7 +279,7 @@ std::optional<Objective> EscapePlan::StepOf(const WayOut& way, IUnitController* 
     way_.favourite = before;
     if (lack == ".coins" && (next = WayToCoins(unit, id))) break;
   }
-  if (!next && wait) {
+  if (!next && wait && !isBarred) {
     way_.favourite = closed;
     next = wait;
     next->until = whileWaiting;
@@ -293,6 +298,17 @@ bool EscapePlan::IsOfUse(IInterestPointAI* thing, IUnitController* unit) {
   auto* till = part ? part->object->Get<InteractiveSimpleProcessorTimerMoney>() : nullptr;
   if (till && (!till->Available() || (till->ticket && MapUnits::Holds(unit, ItemId::ticket)))) return false;
   return thing->GetAvailable(unit->Actor());
+}
+
+bool EscapePlan::IsBarred(const std::string& objective, IUnitController* unit) {
+  if (!way_.allows) return false;
+  const Link<IInterestPointAI> before = way_.favourite;
+  const auto allows = std::exchange(way_.allows, nullptr);
+  const bool isToDo =
+      ObjectiveFinder::FirstOf(way_, {objective}, unit->Team(), 0) && IsOfUse(way_.favourite, unit);
+  way_.allows = allows;
+  way_.favourite = before;
+  return isToDo;
 }
 
 // One who is on his feet carries the dynamite there, say.

@@ -64,6 +64,8 @@ class EscapePlan {
   std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
   std::optional<Objective> StepDespiteHunter(const WayOut& way, IUnitController* unit);
   bool IsStillBarred(const WayOut& way, IUnitController* unit);
+  // Whether only the hunter keeps him from doing something for it.
+  bool IsBarred(const std::string& objective, IUnitController* unit);
   static bool IsOfUse(IInterestPointAI* thing, IUnitController* unit);
   static std::string LackFor(IInterestPointAI* thing, IUnitController* unit);
   static bool IsForAlly(IInterestPointAI* thing, IUnitController* unit);

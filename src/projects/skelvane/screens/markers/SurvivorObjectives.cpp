@@ -390,6 +390,8 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   const bool rides = !plan_.IsChosen() && MapUnits::Holds(unit, ItemId::ticket);
   if (exit && (!rides || way_.LengthTo(exit->place) < atHand)) return exit;
   way_.favourite = before;
+  // Nobody goes on looking for a telephone while the elevator comes that an ally has called.
+  if (const auto leaving = plan_.LeavingExit(unit, followed_)) return leaving;
   return plan_.NextStep(unit);
 }
 
