@@ -39,7 +39,7 @@ TEST(HuntSigns, ThatOfAThingSaysWhatAPressDoesAndTheArrowStandsBeyondIt) {
   const auto offersWith = [&](float hunterAway) {
     match.Move(0, here);
     match.Move(4, WayAhead::PlaceBetween(here, {0, 0, -45}, hunterAway));
-    match.Run(0.1);
+    match.Run(0.3);
     return signs[0]->captionSize->object->IsActive();
   };
   EXPECT_FALSE(offersWith(10)) << "the hunter would be there before it stands";
