@@ -191,6 +191,8 @@ void ItemQuestView::SetFollowed(bool followed) {
 
 void ItemQuestView::SetFolded(bool folded) { ExtensionMethods::SafeSetGOstate(body, !folded); }
 
+bool ItemQuestView::IsFolded() const { return body && !body->IsActiveSelf(); }
+
 void ItemQuestView::ShowReadyMark() {
   if (IsMissed()) {
     ExtensionMethods::SafeSetGOstate(missedIcon, true);

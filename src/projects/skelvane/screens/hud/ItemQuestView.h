@@ -60,6 +60,7 @@ class ItemQuestView : public ListItem, public Subscriber {
   void SetFollowed(bool followed);
   // A folded one takes no room, but still announces its completion.
   void SetFolded(bool folded);
+  bool IsFolded() const;
   // Nothing is left to do for it, and that has been announced.
   bool IsComplete() const { return isComplete_; }
   // A negative index keeps its place.

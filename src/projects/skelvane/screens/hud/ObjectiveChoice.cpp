@@ -1,7 +1,9 @@
 #include "projects/skelvane/screens/hud/ObjectiveChoice.h"
 
 #include <algorithm>
+#include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "combat/quests/IQuest.h"
@@ -41,30 +43,41 @@ void ObjectiveChoice::MarkFollowed() {
   const bool isFleeing = finder && finder->IsFleeing();  // then a marked one would contradict the arrow
   ExtensionMethods::SafeSetGOstate(rescue, isToRescue && !isFleeing);
   ExtensionMethods::SafeSetGOstate(firstAid, isToHeal && !isFleeing);
+  FindRows();
   ItemQuestView* next = FollowedRow();
-  FoldOtherSteps(next);
+  if (HasChanged(next)) FoldOtherSteps(next);
   if (isToRescue || isToHeal) next = nullptr;
-  const std::vector<ItemQuestView*> rows = Rows();
-  for (ItemQuestView* row : rows) row->SetFollowed(row == next && !isFleeing);
-  if (next && next != rows.front()) next->transform->SetSiblingIndex(rows.front()->transform->SiblingIndex());
+  for (ItemQuestView* row : rows_) row->SetFollowed(row == next && !isFleeing);
+  if (next && next != rows_.front())
+    next->transform->SetSiblingIndex(rows_.front()->transform->SiblingIndex());
 }
 
-std::vector<ItemQuestView*> ObjectiveChoice::Rows() const {
-  std::vector<ItemQuestView*> rows;
+void ObjectiveChoice::FindRows() {
+  rows_.clear();
   for (engine::Transform* child : transform->Children()) {
     auto* row = child->object->Get<ItemQuestView>();
-    if (row && row->Objective()) rows.push_back(row);
+    if (row && row->Objective()) rows_.push_back(row);
   }
-  return rows;
+}
+
+// Most looks find all rows as they were.
+bool ObjectiveChoice::HasChanged(const ItemQuestView* followed) {
+  constexpr size_t prime = 31;
+  const std::hash<const void*> hash;
+  size_t state = hash(followed);
+  for (ItemQuestView* row : rows_) {
+    for (const size_t part : {hash(row->Objective()), size_t{row->IsComplete()}, size_t{row->IsFolded()}})
+      state = state * prime + part;
+  }
+  return std::exchange(state_, state) != state;
 }
 
 void ObjectiveChoice::FoldOtherSteps(const ItemQuestView* followed) const {
   const auto* finder = arrow ? arrow->object->Get<SurvivorObjectives>() : nullptr;
   if (!finder) return;
-  const std::vector<ItemQuestView*> rows = Rows();
-  for (ItemQuestView* row : rows) {
+  for (ItemQuestView* row : rows_) {
     const EscapePlan::WayOut way = finder->Plan().WayOf(row->Objective()->ID());
-    row->SetFolded(!way.empty() && row != StepToShow(way, rows, followed));
+    row->SetFolded(!way.empty() && row != StepToShow(way, rows_, followed));
   }
 }
 
@@ -80,7 +93,7 @@ ItemQuestView* ObjectiveChoice::FollowedRow() const {
   if (!finder) return nullptr;
   const EscapePlan::WayOut way = finder->Plan().WayOf(finder->Followed());
   ItemQuestView* followed = nullptr;
-  for (ItemQuestView* row : Rows()) {
+  for (ItemQuestView* row : rows_) {
     if (row->IsComplete()) continue;
     const std::string id = row->Objective()->ID();
     if (id == finder->Followed()) return row;

@@ -25,9 +25,13 @@ class ObjectiveChoice : public ArrowChoice {
 
  private:
   const SurvivorObjectives* Finder() const;
-  std::vector<ItemQuestView*> Rows() const;
+  void FindRows();
+  bool HasChanged(const ItemQuestView* followed);
   ItemQuestView* FollowedRow() const;
   void FoldOtherSteps(const ItemQuestView* followed) const;
+
+  std::vector<ItemQuestView*> rows_;  // as the last look has found them
+  size_t state_ = 0;                  // and which of them are done and folded
 };
 
 }  // namespace Morvik
