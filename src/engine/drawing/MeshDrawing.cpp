@@ -1,5 +1,6 @@
 #include "engine/drawing/MeshDrawing.h"
 
+#include <limits>
 #include <numbers>
 
 #include "engine/drawing/Painter.h"
@@ -115,7 +116,7 @@ Lamps::Box MeshDrawing::BoxOf(const Geometry& geometry, const Placed& placed) {
 }
 
 float MeshDrawing::OpeningOf(const DrawList::View& view, const Geometry& geometry, const Placed& placed) {
-  constexpr float body = 0.35f;  // metres from the wall to the middle of whoever stands right behind it
+  constexpr float body = 0.2f;  // metres, less than to the middle of whoever stands right behind it
   const Vector4& subject = view.subject;
   const Vector3 place = {subject.x, subject.y, subject.z}, eye = {view.eye.x, view.eye.y, view.eye.z};
   const Vector3 sight = (eye - place * view.eye.w).Normalized(), away = placed.center - place;
@@ -263,15 +264,18 @@ void MeshDrawing::AddSteps(Painter& painter, const Batch& batch) {
 }
 
 void MeshDrawing::DrawSolids(Painter& painter, const Viewpoint& viewpoint) {
-  // Small things come first, so that the ground isn't lit where they cover it. Textures with holes and open
-  // walls come last, as their soft edges are blended with what is behind.
+  // Small things come first, so that the ground isn't lit where they cover it. Textures with holes come late,
+  // as their soft edges are blended with what is behind, and open walls last: what is left of them would hide
+  // whoever is behind and is drawn after them.
   order_.clear();
   for (size_t i = 0; i < batchCount_; i++) {
     Batch& batch = batches_[i];
     batch.look.hasHoles = HasHoles(batch.look.sheet);
     AddInstances(painter.list, batch);
-    const bool isBlended = batch.look.hasHoles || batch.look.isOpen;
-    order_.emplace_back(isBlended ? INFINITY : std::floor(batch.radius / largeRadius), i);
+    const float order = batch.look.isOpen     ? INFINITY
+                        : batch.look.hasHoles ? std::numeric_limits<float>::max()
+                                              : std::floor(batch.radius / largeRadius);
+    order_.emplace_back(order, i);
   }
   std::ranges::sort(order_);
 
