@@ -65,8 +65,8 @@ bool GuardedExit::IsHidden(const engine::Vector3& place, const engine::Vector3& 
   return place.DistanceTo(threat) > inSight || engine::Navigation::CastRay(place, threat);
 }
 
-// As near as possible, but not towards the hunter: right here, if he can't see the player, or would see him
-// everywhere.
+// As near as possible, but neither towards the hunter nor back to where the player has just run from him:
+// right here, if he can't see the player, or would see him everywhere.
 engine::Vector3 GuardedExit::HideoutFrom(const engine::Vector3& threat) {
   constexpr int32_t directions = 12;
   constexpr float near = 1;    // metres
@@ -82,7 +82,8 @@ engine::Vector3 GuardedExit::HideoutFrom(const engine::Vector3& threat) {
           engine::Navigation::NearestPoint(here + turn * engine::Vector3{0, 0, distance}, near);
       if (!place || !IsHidden(*place, threat)) continue;
       const float length = way_.LengthTo(*place);
-      if (length >= least || way_.LeadsPast(threat, *place, danger_) || way_.TurnFrom(threat, *place) < aside)
+      if (length >= least || way_.LeadsPast(threat, *place, danger_) ||
+          way_.TurnFrom(threat, *place) < aside || flight_.TurnsBack(*place, threat))
         continue;
       least = length;
       hideout = *place;

@@ -7,13 +7,16 @@
 
 namespace Morvik {
 
+class FlightFromHunter;
+
 // An open exit with the hunter before it. From afar the player goes on towards it, since the hunter may have
 // left by then. Nearby he waits out of his sight, and after a while he gives it up. In both cases he isn't
 // called back until the hunter has really gone. Whoever waits for anything else takes the same cover.
 class GuardedExit {
  public:
-  GuardedExit(WayAhead& way, const std::string& waitSign, const float& danger, const float& patience)
-      : way_(way), waitSign_(waitSign), danger_(danger), patience_(patience) {}
+  GuardedExit(WayAhead& way, FlightFromHunter& flight, const std::string& waitSign, const float& danger,
+              const float& patience)
+      : way_(way), flight_(flight), waitSign_(waitSign), danger_(danger), patience_(patience) {}
 
   // A new match begins.
   void Forget();
@@ -37,6 +40,7 @@ class GuardedExit {
   engine::Vector3 HideoutFrom(const engine::Vector3& threat);
 
   WayAhead& way_;
+  FlightFromHunter& flight_;
   const std::string& waitSign_;
   const float& danger_;    // metres that the hunter has to run to him
   const float& patience_;  // seconds, until he gives it up

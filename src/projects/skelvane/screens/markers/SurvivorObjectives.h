@@ -100,7 +100,7 @@ class SurvivorObjectives : public ObjectiveFinder {
 
   EscapePlan plan_{way_, waysOut, patience};
   FlightFromHunter flight_{way_};
-  GuardedExit guarded_{way_, waitSign, danger, patience};
+  GuardedExit guarded_{way_, flight_, waitSign, danger, patience};
   engine::Vector3 threat_;  // where the hunter was when safe work was looked for last
   std::string followed_;
   Link<IInterestPointAI> freeExit_;                             // open, and the hunter doesn't bar it
