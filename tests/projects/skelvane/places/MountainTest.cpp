@@ -3,6 +3,7 @@
 #include <set>
 #include <string>
 
+#include "combat/health/IDamageProcessor.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
@@ -20,6 +21,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/escapes/EscapeFunicularManager.h"
 #include "projects/skelvane/map/escapes/EscapeMineManager.h"
 #include "projects/skelvane/map/escapes/SwitcherManager.h"
@@ -295,7 +297,7 @@ TEST(Funicular, TheListSaysWhatToDoForATicketAndWhenTheKioskOpens) {
 
 TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
   MountainMatch match({"units.mona"}, 0, 3);
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   match.CollectCoins(0);
   match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest() + engine::Vector3{4, 0, 0});
   EXPECT_TRUE(way->Goal() && !match.LeadsTo("funicular.cashier")) << "it is closed";
@@ -312,9 +314,19 @@ TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
   match.PullLever(0);
   EXPECT_TRUE(match.LeadsTo("funicular.boarding"));
   const engine::Transform* cabin = MountainMatch::Funicular()->aCabin[0]->transform;
+  const auto* finder = way->object->Get<SurvivorObjectives>();
+  match.Wound(3, 1000);
+  match.Run(0.5);
+  auto* cage = PlaceMatch::The<ICage>();
+  cage->SetUnit(match.Unit(3)->DamageProcessor(), 0, 0);
+  match.Unit(3)->DamageProcessor()->OnImprisonedCallback()();
+  way->FollowTo(As<IInterestPointAI>(cage->Interactive()));
+  match.Run(0.3);
+  ASSERT_TRUE(finder->IsToRescue());
   match.Move(0, cabin->PointToWorld({0, 0.1f, 0}));
   match.Run(0.6);
-  EXPECT_FALSE(way->Goal()) << "it would lead him out of the cabin";
+  EXPECT_FALSE(way->Goal() || finder->IsToRescue()) << "it would lead him out of the cabin";
+  cage->ForceFreeUnit();
   match.Move(0, {0, 0, 20});
   match.PullLever(1);
   match.Move(0, {0, 0, 20});

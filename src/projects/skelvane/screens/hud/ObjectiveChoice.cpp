@@ -76,7 +76,7 @@ void ObjectiveChoice::FoldOtherSteps(const ItemQuestView* followed) const {
   const auto* finder = arrow ? arrow->object->Get<SurvivorObjectives>() : nullptr;
   if (!finder) return;
   for (ItemQuestView* row : rows_) {
-    const EscapePlan::WayOut way = finder->Plan().WayOf(row->Objective()->ID());
+    const EscapePlan::WayOut& way = finder->Plan().WayOf(row->Objective()->ID());
     row->SetFolded(!way.empty() && row != StepToShow(way, rows_, followed));
   }
 }
@@ -91,7 +91,7 @@ const SurvivorObjectives* ObjectiveChoice::Finder() const {
 ItemQuestView* ObjectiveChoice::FollowedRow() const {
   const auto* finder = Finder();
   if (!finder) return nullptr;
-  const EscapePlan::WayOut way = finder->Plan().WayOf(finder->Followed());
+  const EscapePlan::WayOut& way = finder->Plan().WayOf(finder->Followed());
   ItemQuestView* followed = nullptr;
   for (ItemQuestView* row : rows_) {
     if (row->IsComplete()) continue;

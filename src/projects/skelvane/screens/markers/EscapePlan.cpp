@@ -84,11 +84,12 @@ std::vector<EscapePlan::WayOut> EscapePlan::WaysHere() const {
   return ways;
 }
 
-EscapePlan::WayOut EscapePlan::WayOf(const std::string& objective) const {
-  const std::vector<WayOut> ways = WaysHere();
-  const auto way =
-      std::ranges::find_if(ways, [&](const WayOut& each) { return std::ranges::count(each, objective) > 0; });
-  return way == ways.end() ? WayOut{} : *way;
+const EscapePlan::WayOut& EscapePlan::WayOf(const std::string& objective) const {
+  static const WayOut none;
+  const auto way = std::ranges::find_if(waysOut_, [&](const WayOut& each) {
+    return std::ranges::count(each, objective) > 0 && QuestOf(each.back());
+  });
+  return way == waysOut_.end() ? none : *way;
 }
 
 std::string EscapePlan::ObjectiveAt(IMapObject* sign) const {
@@ -120,7 +121,7 @@ std::string EscapePlan::ObjectiveAt(IMapObject* sign) const {
 }
 
 bool EscapePlan::Choose(const std::string& objective, IUnitController* unit) {
-  const WayOut way = WayOf(objective);
+  const WayOut& way = WayOf(objective);
   if (way.empty() || !StepOf(way, unit)) return false;
   plan_ = chosen_ = way;
   barredSince_.reset();
@@ -170,7 +171,7 @@ void EscapePlan::AdoptRide(IUnitController* unit) {
   const bool buys = isForSale && office->GetAvailable(unit->Actor()) &&
                     way_.LengthTo(office->transform->Position()) < nearby;
   if (!buys && !MapUnits::Holds(unit, ItemId::ticket)) return;
-  const WayOut ride = WayOf(office->object->Get<QuestObject>()->questID);
+  const WayOut& ride = WayOf(office->object->Get<QuestObject>()->questID);
   if (plan_ == ride || IsStillBarred(ride, unit)) return;
   plan_ = ride;
   barredSince_.reset();
@@ -244,7 +245,7 @@ bool EscapePlan::HasStep(const std::string& objective, IUnitController* unit) {
 }
 
 std::string EscapePlan::NameOf(const std::string& objective) const {
-  const WayOut way = WayOf(objective);
+  const WayOut& way = WayOf(objective);
   return way.empty() ? "" : ObjectiveText::SignName(QuestOf(way.back())->Icon());
 }
 
@@ -373,7 +374,7 @@ std::optional<Objective> EscapePlan::LeavingExit(IUnitController* unit, const st
   constexpr float onHisWay = 1.25f;  // or he would be called away as soon as he is a little late
   for (Departure* each : Departures()) {
     auto* exit = each && each->IsLeaving() ? each->object->Get<IQuestObject>() : nullptr;
-    const WayOut way = exit ? WayOf(exit->QuestID()) : WayOut{};
+    const WayOut& way = WayOf(exit ? exit->QuestID() : "");
     if (way.empty() || (IsChosen() && way != chosen_)) continue;
     const Link<IInterestPointAI> before = way_.favourite;
     std::optional<Objective> next = NearestExit({way});

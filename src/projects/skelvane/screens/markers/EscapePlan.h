@@ -28,7 +28,7 @@ class EscapePlan {
   bool Choose(const std::string& objective, IUnitController* unit);
   bool IsChosen() const { return !chosen_.empty(); }
   // On this map. Empty if it belongs to none.
-  WayOut WayOf(const std::string& objective) const;
+  const WayOut& WayOf(const std::string& objective) const;
   // The one of a sign on the map: it has the same sign, or there is something to do for it right there. Coins
   // are for the ticket. Empty without one.
   std::string ObjectiveAt(IMapObject* sign) const;

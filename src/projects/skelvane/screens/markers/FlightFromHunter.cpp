@@ -120,8 +120,7 @@ bool FlightFromHunter::TurnsBack(const engine::Vector3& place, const engine::Vec
 
 // He reads either where to run, or what helps where he can't, or why he is to wait.
 void FlightFromHunter::Advise(const std::string& hint) {
-  for (const std::string other :
-       {"hints.unit.hunter", "hints.unit.cornered", "hints.unit.between", "hints.exit.leaving"}) {
+  for (const std::string other : {"hints.unit.hunter", "hints.unit.cornered", "hints.exit.leaving"}) {
     if (other != hint) ExtensionsSkelvane::HideHint(other);
   }
   ExtensionsSkelvane::SendHint(hint, LocalUnit::Current()->Transform());

@@ -28,12 +28,16 @@ void GuardedExit::Open(IInterestPointAI* exit) {
 
 void GuardedExit::Silence() { ExtensionsSkelvane::HideHint("hints.exit.free"); }
 
+void GuardedExit::AskToWait(bool isThere) {
+  FlightFromHunter::Advise(isThere ? "hints.unit.between" : "hints.unit.cover");
+}
+
 void GuardedExit::LeaveCover() {
   hideout_.reset();
   for (const char* hint : {"hints.unit.between", "hints.unit.cover"}) ExtensionsSkelvane::HideHint(hint);
 }
 
-void GuardedExit::LeaveHideout() {
+void GuardedExit::ProlongWait() {
   constexpr float rest = 8;  // seconds
   hideout_.reset();
   waitsUntil_ = std::max(waitsUntil_, engine::Client::Current().clock.Now() + rest);
@@ -55,8 +59,6 @@ Objective GuardedExit::TakeCover(const engine::Vector3& threat, const std::strin
   constexpr float towardsHim = 60;  // degrees
   if (!hideout_ || !IsHidden(*hideout_, threat) || way_.TurnFrom(threat, *hideout_) < towardsHim)
     hideout_ = HideoutFrom(threat);
-  const bool isHere = hideout_->DistanceTo(LocalUnit::Current()->Transform()->Position()) <= arrived;
-  FlightFromHunter::Advise(isHere ? "hints.unit.between" : "hints.unit.cover");
   return {*hideout_, waitSign_, arrived, false, quest, false, true};
 }
 

@@ -24,16 +24,18 @@ class GuardedExit {
   void Open(IInterestPointAI* exit);
   // He is led to something else, which the last words about it would contradict.
   static void Silence();
+  // A hint says that he is to stay where he is, or to follow the arrow to cover.
+  static void AskToWait(bool isThere);
   // He doesn't wait any more.
   void LeaveCover();
   // The exit is `way.favourite`. None once it has been given up.
   std::optional<Objective> Approach(const Objective& exit, const engine::Vector3& threat);
-  // Where the player waits until the hunter has gone: a hint says that he is to stay, or to follow the arrow.
+  // Where the player waits until the hunter has gone.
   Objective TakeCover(const engine::Vector3& threat, const std::string& quest);
   // Whether the player waits for it or has given it up.
   bool IsLeft(IInterestPointAI* thing) const { return exit_ && exit_ == thing; }
   // He has to run. Then he waits a moment wherever he has got to, before he turns back for something else.
-  void LeaveHideout();
+  void ProlongWait();
 
  private:
   bool IsHidden(const engine::Vector3& place, const engine::Vector3& threat) const;

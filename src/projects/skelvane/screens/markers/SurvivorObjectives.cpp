@@ -68,11 +68,11 @@ float SurvivorObjectives::EffortAt(IInterestPointAI* thing) {
 }
 
 std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
-  // He stands in a cabin of the funicular, and has only to wait until it leaves.
-  if (unit->Transform()->Parent()) return std::nullopt;
   const bool hasWaited = std::exchange(isWaiting_, false);
   const std::optional<Objective> next = Choose(unit, hasWaited);
   const bool isToWait = next && next->isCover;
+  const bool isThere = next && next->place.DistanceTo(unit->Transform()->Position()) <= next->until;
+  if (isToWait) GuardedExit::AskToWait(isThere);
   if (std::exchange(isToWait_, isToWait) && !isToWait) guarded_.LeaveCover();
   if (next && !next->quest.empty()) followed_ = next->quest;
   isFleeing_ = flight_.IsRunning() && !(next && !next->quest.empty());
@@ -84,8 +84,7 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
   } else {
     StopExplaining();
   }
-  AskForRescue(isLedOn && IsToRescue() &&
-               next->place.DistanceTo(unit->Transform()->Position()) > next->until);
+  AskForRescue(isLedOn && IsToRescue() && !isThere);
   return next;
 }
 
@@ -223,6 +222,12 @@ bool SurvivorObjectives::HoldsPrisoner(IInterestPointAI* thing) {
 // whom he can't notice, or he would wonder why he is to run.
 std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit, bool hasWaited) {
   constexpr float relief = 1.5f;  // times as far away he is safe
+  // In a cabin of the funicular he has only to wait until it leaves.
+  if (unit->Transform()->Parent()) {
+    flight_.Stop();
+    isOnErrand_ = false;
+    return std::nullopt;
+  }
   const bool isHunted = !IsTutorialRunning();
   float distance = 0;
   IUnitController* hunter = isHunted ? SpecialDispatcher()->GetClosestUnit(unit->Transform()->Position(),
@@ -292,9 +297,7 @@ std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, con
   way_.allows = [this, isPatient](IInterestPointAI* thing) {
     // Or the pointer would turn to and fro.
     const bool isLeft = isPatient || (!HasWaitedLong() && (guarded_.IsLeft(thing) || HasJustLeft(thing)));
-    const bool isOnHisWay = !isLeft && (thing == way_.favourite || HasWaitedLong());
-    const float share = isOnHisWay ? 0.75f : isLeft ? 1.5f : 1;
-    const bool isFree = !LeadsPastHunter(thing, share);
+    const bool isFree = !LeadsPastHunter(thing, CautionFor(thing, isLeft));
     if (!isFree && thing == shown_) Leave(thing);
     return isFree;
   };
@@ -303,9 +306,14 @@ std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, con
   return next;
 }
 
-bool SurvivorObjectives::LeadsPastHunter(IInterestPointAI* thing, float share) {
+// More than 1 for what he has left because of the hunter, and less on his way.
+float SurvivorObjectives::CautionFor(IInterestPointAI* thing, bool isLeft) const {
+  return isLeft ? 1.5f : thing == way_.favourite || HasWaitedLong() ? 0.75f : 1;
+}
+
+bool SurvivorObjectives::LeadsPastHunter(IInterestPointAI* thing, float caution) {
   const float distance = way_.LengthTo(threat_);
-  const float clearance = std::min(danger * 1.3f, distance * 0.8f) * share;
+  const float clearance = std::min(danger * 1.3f, distance * 0.8f) * caution;
   return way_.LeadsPast(threat_, thing->PointInterest(), std::min(clearance, distance * 0.9f));
 }
 
@@ -315,10 +323,9 @@ std::optional<Objective> SurvivorObjectives::OpenExit() {
   freeExit_ = nullptr;
   if (!way_.allows) return plan_.OpenExit();
   const auto allows = std::exchange(way_.allows, [this](IInterestPointAI* exit) {
-    const bool isLeft = !HasWaitedLong() && guarded_.IsLeft(exit);
-    const bool isOnHisWay = !isLeft && (exit == way_.favourite || HasWaitedLong());
-    const float share = isLeft ? 1.5f : isOnHisWay ? 0.75f : 1, lead = danger * (isOnHisWay ? 0.25f : 1);
-    return !LeadsPastHunter(exit, share) || flight_.CanReach(exit->PointInterest(), threat_, lead);
+    const float caution = CautionFor(exit, !HasWaitedLong() && guarded_.IsLeft(exit));
+    const float lead = danger * (caution < 1 ? 0.25f : 1);
+    return !LeadsPastHunter(exit, caution) || flight_.CanReach(exit->PointInterest(), threat_, lead);
   });
   const Link<IInterestPointAI> before = way_.favourite;
   std::optional<Objective> exit = plan_.OpenExit();
@@ -511,7 +518,7 @@ std::optional<Objective> SurvivorObjectives::Departure(IUnitController* unit, co
 // no more of the arrow once he stands before it.
 std::optional<Objective> SurvivorObjectives::Flight(IUnitController* unit, const engine::Vector3& threat) {
   flight_.Begin();
-  guarded_.LeaveHideout();
+  guarded_.ProlongWait();
   way_.allows = [&](IInterestPointAI* exit) {
     const float boarding = std::max(0.0f, WorkLeftAt(exit) - SparedByBlow(unit));
     return flight_.CanReach(exit->PointInterest(), threat, boarding * FlightFromHunter::huntersPace);

@@ -76,7 +76,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   void AskForRescue(bool asks);
   static bool HoldsPrisoner(IInterestPointAI* thing);
   std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat, bool isPatient);
-  bool LeadsPastHunter(IInterestPointAI* thing, float share);
+  float CautionFor(IInterestPointAI* thing, bool isLeft) const;
+  bool LeadsPastHunter(IInterestPointAI* thing, float caution);
   std::optional<Objective> OpenExit();
   void Leave(IInterestPointAI* thing);
   bool HasJustLeft(IInterestPointAI* thing);

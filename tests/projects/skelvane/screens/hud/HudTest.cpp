@@ -2393,6 +2393,20 @@ TEST(HuntHud, WhoeverIsLedToFirstAidIsCalledToTheWayOutOnlyOnceHeIsHealed) {
   EXPECT_TRUE(isCalled());
 }
 
+TEST(HuntHud, NobodyIsAskedToWaitForTheWayOutOnHisWayToFirstAid) {
+  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
+  const MessageRecorder messages(StaticType::UI);
+  const engine::Vector3 beforeGates{-10, 0, 44}, here{-23, 0, 36.5f}, farCorner{40, 0, -40};
+  engine::SceneObject* cabinet = match.Client(0).Make(R"({"template": "Things/FirstAid"})");
+  cabinet->transform->SetPosition(here + (here - beforeGates).Normalized() * 2.5f);
+  match.Wound(0, 10);
+  match.Unit(0)->Player()->SetState(PlayerState::Injured);
+  ASSERT_EQ(SignAfter(match, here, farCorner, 1), "Heal");
+  OpenGates(match);
+  EXPECT_EQ(SignAfter(match, here, beforeGates, 1), "Heal");
+  EXPECT_FALSE(IsHintShown(messages, "hints.unit.cover"));
+}
+
 TEST(HuntHud, ThePointerLeadsToTheDynamiteUnlessAnAllyBringsIt) {
   PlaceMatch match({.map = PlaceMatch::mountain, .battles = 4});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
