@@ -111,13 +111,12 @@ IInteractive* InteractiveActor::Nearest() {
   // The next press is meant for what he does already, even if that takes no further user.
   if (usedObject_ && Reaches(usedObject_)) return usedObject_;
   IInteractive* nearest = nullptr;
-  std::pair best{true, std::numeric_limits<float>::max()};
+  std::pair first{true, std::numeric_limits<float>::max()};
   for (IInteractive* each : currentInteractives_) {
     if (!IsOpen(each)) continue;
-    const std::pair distance{!IsFallen(each),
-                             each->Transform()->Position().DistanceTo(transform->Position())};
-    if (distance >= best || !Sees(each)) continue;
-    best = distance;
+    const std::pair rank{!IsFallen(each), each->Transform()->Position().DistanceTo(transform->Position())};
+    if (rank >= first || !Sees(each)) continue;
+    first = rank;
     nearest = each;
   }
   return nearest;

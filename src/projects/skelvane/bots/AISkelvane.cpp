@@ -517,9 +517,9 @@ void AISkelvane::UpdatePath(const Vector3& destination) {
     way = navigation->GetWay(here, lastCalculatePoint_, this);
   }
   currentWayPointIndex = 0;
-  if (Team() != HuntTeams::survivors) return;
   const auto* container = engine::Client::Current().scenes.First<ObjectsContainer>();
-  for (ObjectController* each : container ? container->Instances() : std::vector<Link<ObjectController>>()) {
+  if (!container || Team() != HuntTeams::survivors) return;
+  for (ObjectController* each : container->Instances()) {
     auto* trap = As<TrapController>(each);
     if (trap && trap->type == ObjectControllerType::Trap && trap->HasCaught())
       StepAround(trap->transform->Position());

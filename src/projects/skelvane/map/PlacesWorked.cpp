@@ -14,7 +14,7 @@ namespace Morvik {
 
 namespace {
 
-constexpr float least = 0.05f;  // of the work; less was only a try
+constexpr float worthCounting = 0.05f;  // of the work; less was only a try
 
 }  // namespace
 
@@ -28,13 +28,13 @@ void PlacesWorked::WhenCreated() {
 void PlacesWorked::Forget() {
   IUnitController* player = LocalUnit::Current();
   const auto share = player ? shares_.find(player->Actor()->PlayerId()) : nullptr;
-  if (share && *share >= least) MatchNews::WarnSurvivor("match_repair_lost");
+  if (share && *share >= worthCounting) MatchNews::WarnSurvivor("match_repair_lost");
   shares_.clear();
 }
 
 void PlacesWorked::OnComplete(const std::vector<Ref<IActor>>&) {
   for (const auto& [playerId, share] : std::exchange(shares_, {})) {
-    if (share >= least) Statistics()->IncrementStat(playerId, stat.referenceId, 1);
+    if (share >= worthCounting) Statistics()->IncrementStat(playerId, stat.referenceId, 1);
   }
 }
 
