@@ -60,7 +60,7 @@ void ObjectiveChoice::FindRows() {
   }
 }
 
-// Most looks find all rows as they were.
+// Most looks find all rows as they were, and needn't allocate the names of their objectives.
 bool ObjectiveChoice::HasChanged(const ItemQuestView* followed) {
   constexpr size_t prime = 31;
   const std::hash<const void*> hash;

@@ -385,6 +385,7 @@ std::optional<Objective> HunterObjectives::MeetingPlace(IUnitController* survivo
 std::optional<Objective> HunterObjectives::ExitToGuard() {
   constexpr float nearby = 16, atExit = 3;  // metres
   const float now = engine::Client::Current().clock.Now();
+  if (guardsSince_ && now - *guardsSince_ >= seekingTime) return std::nullopt;
   for (IUnitController* each : FreeSurvivors()) {
     const auto exit = WayOutOf(each);
     if (!exit || exit->length > nearExit || way_.LengthTo(exit->place) > nearby) continue;
@@ -393,7 +394,7 @@ std::optional<Objective> HunterObjectives::ExitToGuard() {
       MatchNews::Tell("match_guard_exit", nullptr,
                       [finder = Link<HunterObjectives>(this)] { return !finder || !finder->guardsSince_; });
     }
-    if (now - *guardsSince_ < seekingTime) return Objective{exit->place, exit->icon, atExit};
+    return Objective{exit->place, exit->icon, atExit};
   }
   return std::nullopt;
 }
