@@ -59,7 +59,7 @@ Routine ItemAbilityPassiveSkelvane::SetUp(Params parameters) {
   } else if (parameters.Get<bool>()) {
     ShowDescriptor();  // it has just been picked up, and nothing else says what it is for
   } else {
-    ShowName(static_cast<float>(ID()) * nameTime);  // one after the other
+    ShowName();
   }
 }
 

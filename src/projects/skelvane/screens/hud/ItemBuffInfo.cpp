@@ -87,7 +87,7 @@ void ItemBuffInfo::OnActivate(bool state, bool negative) {
   if (!state) return DestroySelf();
   object->SetActive(true);
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Enable);
-  ShowName(0);
+  ShowName();
 }
 
 void ItemBuffInfo::Describe(engine::Type& type) {

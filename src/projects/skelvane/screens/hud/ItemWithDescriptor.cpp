@@ -1,5 +1,7 @@
 #include "projects/skelvane/screens/hud/ItemWithDescriptor.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -18,8 +20,9 @@ void ItemWithDescriptor::WhenEnabled() {
 }
 
 void ItemWithDescriptor::Reaction(Message message, const Params& parameters) {
-  if (message == Message::HideDescriptor || message == Message::BuffActivate) HideNameTag();
-  if (message != Message::HideDescriptor || parameters.Get<std::string>() == descriptorId_) return;
+  if (message != Message::HideDescriptor) return;
+  HideNameTag();
+  if (parameters.Get<std::string>() == descriptorId_) return;
   showing_.Stop();
   ExtensionMethods::SafeSetGOstate(descriptor, false);
 }
@@ -29,12 +32,20 @@ void ItemWithDescriptor::SetName(const std::string& name) {
     ExtensionMethods::SafeSetText(text, name);
 }
 
-void ItemWithDescriptor::ShowName(float delay) {
-  if (nameTagSize && object->IsActive()) Start(ShowNameTag(delay), &naming_);
+void ItemWithDescriptor::ShowName() {
+  if (nameTagSize && object->IsActive()) Start(ShowNameTag(), &naming_);
 }
 
-Routine ItemWithDescriptor::ShowNameTag(float delay) {
-  co_await Seconds(delay);
+// They would lie over each other.
+bool ItemWithDescriptor::IsOtherNamed() const {
+  return std::ranges::any_of(transform->Parent()->Children(), [](engine::Transform* each) {
+    const auto* item = each->object->Get<ItemWithDescriptor>();
+    return item && item->nameTagSize && item->nameTagSize->object->IsActive();
+  });
+}
+
+Routine ItemWithDescriptor::ShowNameTag() {
+  while (IsOtherNamed()) co_await NextFrame();
   ExtensionMethods::SafeSetGOstate(nameTagSize, true);
   co_await Seconds(nameTime);
   ExtensionMethods::SafeSetGOstate(nameTagSize, false);

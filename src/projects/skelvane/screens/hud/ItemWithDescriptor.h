@@ -34,8 +34,8 @@ class ItemWithDescriptor : public ListItem, public Subscriber {
   void WhenEnabled() override;
 
   void SetName(const std::string& name);
-  // After so many seconds, and only if nothing else is named or explained before.
-  void ShowName(float delay);
+  // As soon as none of those beside it shows its own, unless something else is explained before.
+  void ShowName();
   // Opens the pop-up, and tells the others to close theirs.
   void ShowDescriptor();
   // What tells its own HideDescriptor from that of another item.
@@ -43,7 +43,8 @@ class ItemWithDescriptor : public ListItem, public Subscriber {
 
  private:
   Routine KeepDescriptorOpen();
-  Routine ShowNameTag(float delay);
+  Routine ShowNameTag();
+  bool IsOtherNamed() const;
   void HideNameTag();
 
   std::string descriptorId_;

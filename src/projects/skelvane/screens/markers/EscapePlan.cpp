@@ -152,7 +152,7 @@ void EscapePlan::AdoptWorkOf(IUnitController* unit) {
 
 // An ally has found the last part. Whoever does more for another way out already keeps to that.
 void EscapePlan::AdoptWhatIsFound() {
-  if (IsChosen() || (!plan_.empty() && plan_.front() != waysOut_.front().front())) return;
+  if (IsChosen() || IsHisOwn()) return;
   const auto found = std::ranges::find_if(begun_, [](const WayOut& way) { return LeftOf(way.front()) <= 0; });
   if (found == begun_.end()) return;
   plan_ = *found;
@@ -160,7 +160,7 @@ void EscapePlan::AdoptWhatIsFound() {
 }
 
 // Whoever has paid for a ticket wants to leave by it. And whoever can pay buys one at a kiosk nearby that is
-// open, which doesn't last, or opens soon.
+// open, which doesn't last, or opens soon, unless he has found all that he needs for another way out.
 void EscapePlan::AdoptRide(IUnitController* unit) {
   constexpr float nearby = 20;  // metres
   constexpr float soon = 60;    // seconds
@@ -168,7 +168,8 @@ void EscapePlan::AdoptRide(IUnitController* unit) {
   if (!office) return;
   auto* terms = office->object->Get<ITerms>();
   const bool isForSale = office->Available() || (terms && terms->Wait() < soon);
-  const bool buys = isForSale && office->GetAvailable(unit->Actor()) &&
+  const bool hasOther = IsHisOwn() && LeftOf(plan_.front()) <= 0;
+  const bool buys = !hasOther && isForSale && office->GetAvailable(unit->Actor()) &&
                     way_.LengthTo(office->transform->Position()) < nearby;
   if (!buys && !MapUnits::Holds(unit, ItemId::ticket)) return;
   const WayOut& ride = WayOf(office->object->Get<QuestObject>()->questID);

@@ -58,6 +58,8 @@ class EscapePlan {
 
  private:
   std::vector<WayOut> WaysHere() const;
+  // Not the generators, at which everybody works.
+  bool IsHisOwn() const { return !plan_.empty() && plan_.front() != waysOut_.front().front(); }
   void AdoptWhatIsFound();
   void ReturnToChosen(IUnitController* unit);
   bool WaitsFor(const Objective& barred);
