@@ -190,7 +190,7 @@ class IUnitController : public virtual ISender,
   virtual void SetAxis(const engine::Map<int32_t, float>& axis) = 0;
   virtual void AddSubscriberToWeapons(ISubscriber* subscriber) = 0;
   virtual void SetActive(bool active) = 0;
-  // It has escaped: for this client, and with word to the others unless it is held back. False then.
+  // It has escaped: for this client, and with word to the others. False if somebody holds it back.
   virtual void EscapedLocal() = 0;
   virtual bool EscapedHost() = 0;
   // It receives a finishing blow.

@@ -45,7 +45,6 @@ class AISkelvane : public AI {
   bool IsBeginner() const { return habits_ && !isSerious_; }
   void SetBeginner(const std::optional<BeginnerHabits>& habits);
   // A lenient hunter keeps away from his cages, and for a moment from whoever has just got out of one.
-  bool IsLenient() const { return isLenient_; }
   void SetLenient(bool lenient) { isLenient_ = lenient; }
   // Whether a beginner who sits in the cage doesn't touch its lock yet.
   bool IsResigned(const Cage* cage) const;
