@@ -110,7 +110,6 @@ void Device::SetQuality(int32_t level) {
 }
 
 void Device::SetNeverSleep(bool never) {
-  neverSleeps_ = never;
   if (isConnected_) never ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 

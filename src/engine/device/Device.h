@@ -59,7 +59,6 @@ class Device {
   bool runInBackground = false;
 
   void SetNeverSleep(bool never);
-  bool NeverSleeps() const { return neverSleeps_; }
   void SetClipboard(std::string text);
   std::string Clipboard() const;
   // Shows a page in the system's browser. Only for http and https; false for anything else.
@@ -84,7 +83,6 @@ class Device {
   std::string id_;
   int32_t quality_ = 1;
   bool isConnected_ = false;
-  bool neverSleeps_ = false;
   std::string clipboard_;
   std::vector<Vibration> vibrations_;
   std::vector<std::string> openedAddresses_;

@@ -63,7 +63,6 @@ class Input {
 
   // Of the first finger, or of the mouse: whichever moved last.
   const Vector2& PointerPosition() const { return pointer_; }
-  const Vector2& PointerDelta() const { return pointerDelta_; }
   // Steps in this frame: right and up are positive.
   const Vector2& Wheel() const { return wheel_; }
   // Real seconds since the player last did anything.
