@@ -8,6 +8,7 @@
 
 #include "combat/health/CollidersProcessor.h"
 #include "combat/health/IDamageActor.h"
+#include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuestDispatcher.h"
@@ -403,9 +404,15 @@ IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
   return first;
 }
 
+void AISkelvane::TellPrisoner(IInterestPointAI* rescue) {
+  auto* cage = rescue->TransformInterest()->object->GetAbove<ICage>();
+  if (IDamageProcessor* prisoner = cage ? cage->Unit() : nullptr)
+    BehaviourBase::Connector()->SendNetEvent(NetEvent::QuickMessage,
+                                             {unit->ViewID(), "messages.coming", prisoner->ViewID()});
+}
+
 void AISkelvane::ExecuteInterest(IInterestPointAI* interest) {
-  if (interest->TypePoint() == rescue && interest != currentInterestPoint_)
-    BehaviourBase::Connector()->SendNetEvent(NetEvent::QuickMessage, {unit->ViewID(), "messages.coming"});
+  if (interest->TypePoint() == rescue && interest != currentInterestPoint_) TellPrisoner(interest);
   if (CurrentAction()) CurrentAction()->End();
   interest->Execute(this);
   currentInterestPoint_ = interest;

@@ -117,6 +117,7 @@ class AISkelvane : public AI {
   float DistanceFactor(Range range);
   bool HasLookedAround();
   bool IsSpared(IInterestPointAI* interest) const;
+  void TellPrisoner(IInterestPointAI* rescue);
   Routine DamageWaitCoroutine();
   bool IsStriking() const;
 
