@@ -37,6 +37,7 @@
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/map/escapes/DepartureTerms.h"
+#include "projects/skelvane/map/escapes/ElevatorManager.h"
 #include "projects/skelvane/map/traps/TrapController.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/animation/Turning.h"
@@ -284,7 +285,10 @@ bool AISkelvane::IsTooSoon(IInterestPointAI* interest) {
   if (HoldsForPlayer(interest)) return true;
   if (loyalty_ <= 0) return false;
   if (!exitOpened_) exitOpened_ = Now();
-  return Now() - *exitOpened_ < loyalty_ && unit->PlayerHasState(PlayerState::Normal) && AwaitedPlayer();
+  IUnitController* player = AwaitedPlayer();
+  const bool isBoarding = player && interest->IsBeingUsed(player->Actor());
+  return Now() - *exitOpened_ < loyalty_ && unit->PlayerHasState(PlayerState::Normal) && player &&
+         !isBoarding;
 }
 
 // A craft leaves for good with whoever is on board, so it waits a little for a player on his way.
@@ -313,15 +317,35 @@ IUnitController* AISkelvane::AwaitedPlayer() const {
   return nullptr;
 }
 
-// Each ally keeps a distance of his own, or they would stand in a heap with their names on top of each other.
-float AISkelvane::DistanceWhileWaiting() const {
-  constexpr float beside = 2, aside = 5, apart = 2;  // metres; any nearer, they would jostle a newcomer
-  int32_t before = 0;
+size_t AISkelvane::BotsBefore() const {
+  size_t before = 0;
   for (IUnitController* ally : UnitsOf(HuntTeams::survivors)) {
     if (ally == unit) break;
     if (ally->AI()) before++;
   }
-  return (IsTutorialRunning() ? aside : beside) + apart * static_cast<float>(before);
+  return before;
+}
+
+// Each ally keeps a distance of his own, or they would stand in a heap with their names on top of each other.
+float AISkelvane::DistanceWhileWaiting() const {
+  constexpr float beside = 2, aside = 5, apart = 2;  // metres; any nearer, they would jostle a newcomer
+  return (IsTutorialRunning() ? aside : beside) + apart * static_cast<float>(BotsBefore());
+}
+
+// An elevator would leave with the player, but without an ally who only stays near him or has found something
+// else to do.
+engine::Transform* AISkelvane::PlaceInElevator() const {
+  constexpr float pace = 4;  // metres a second
+  IUnitController* player = loyalty_ > 0 ? AwaitedPlayer() : nullptr;
+  if (!player) return nullptr;
+  for (IInterestPointAI* exit : interestPoints_) {
+    if (!exit || exit->TypePoint() != wayOut || !exit->TransformInterest()) continue;
+    const auto* elevator = exit->TransformInterest()->object->GetAbove<ElevatorManager>();
+    if (elevator && elevator->IsComing() && elevator->Takes(PlaceOf(player)) &&
+        DistanceTo(exit) < pace * elevator->TimeLeft() && BotsBefore() < elevator->places.size())
+      return elevator->places[BotsBefore()];
+  }
+  return nullptr;
 }
 
 // Whoever came to him now would follow the hunter.
@@ -440,6 +464,10 @@ bool AISkelvane::Search(bool enemy) {
   } else {
     LearnObjectives();
     for (IInterestPointAI* rescue : Rescues()) Learn(rescue);
+    if (engine::Transform* place = PlaceInElevator()) {
+      GoTo(place, 0.8f);  // or he would push whoever stands there already
+      return true;
+    }
     IInterestPointAI* craft = CheckInterestPoint(currentInterestPoint_) ? nullptr : HeldCraft();
     if (craft) {
       GoTo(craft->TransformInterest());

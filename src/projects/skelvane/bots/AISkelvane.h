@@ -110,7 +110,9 @@ class AISkelvane : public AI {
   IInterestPointAI* HeldCraft();
   bool BearsWounds() const;
   IUnitController* AwaitedPlayer() const;
+  size_t BotsBefore() const;
   float DistanceWhileWaiting() const;
+  engine::Transform* PlaceInElevator() const;
   static bool IsCarried(IUnitController* survivor);
   bool IsOutOfReach(IInterestPointAI* interest) const;
   float DistanceTo(IInterestPointAI* interest) const;

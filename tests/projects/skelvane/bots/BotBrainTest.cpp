@@ -342,6 +342,18 @@ TEST(BotBrain, ALoyalSurvivorLeavesBeforeThePlayerOnlyIfHeIsWoundedOrWaitsInVain
   EXPECT_TRUE(leaves(2)) << "after the player";
 }
 
+TEST(BotBrain, ALoyalSurvivorBoardsTheCraftInWhichThePlayerSits) {
+  BotMatch match;
+  InteractiveSimpleBehaviour* craft = match.PutLever(match.PlaceOf(0), R"("typePointAI": "exit")");
+  match.Run(0.1);
+  AISkelvane* brain = match.Brain(survivorBot);
+  brain->SetLoyalty(30);
+  EXPECT_EQ(brain->GetInterestPoint({craft}), nullptr);
+  ASSERT_TRUE(match.Unit(0)->StartUse(craft, 1));
+  match.Run(0.1);
+  EXPECT_EQ(brain->GetInterestPoint({craft}), craft);
+}
+
 TEST(BotBrain, ASurvivorHoldsACraftForAPlayerOnlyForAWhileAndNotForTheHunter) {
   BotMatch match;
   InterestPointAI* exit = match.PutPoint({-10, 0, 5}, "exit");
