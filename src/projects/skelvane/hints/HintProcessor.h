@@ -8,6 +8,7 @@
 namespace Morvik {
 
 class HintProperty;
+class IUnitController;
 class ReferenceHint;
 
 // On an object with a trigger: asks for the hint of the best condition on that object that holds.
@@ -24,6 +25,8 @@ class HintProcessor : public BehaviourBase, public virtual IHintProcessor {
   void Show(IPlayer* visitor, IActor* visitorActor);
   // Somebody stands in its trigger.
   bool IsVisited() const { return player.IsSet(); }
+  // Its trigger may reach through a ceiling to whoever can't see it.
+  bool IsOnOtherFloor(IUnitController* unit) const;
   // Forgets who stands in its trigger.
   void OnExit();
 

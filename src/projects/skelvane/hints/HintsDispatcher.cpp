@@ -148,6 +148,7 @@ bool HasLostItsPoint(ReferenceHint* hint, HintProcessor* processor) {
     const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>();
     if (pointer && pointer->LeavesAside(processor->transform->Position())) return true;
   }
+  if (processor->IsOnOtherFloor(player)) return true;
 
   // A survivor goes on reading while he works.
   const bool isAboutPlayer = processor->object->GetAbove<IUnitController>();

@@ -10,6 +10,7 @@
 #include "economy/bonuses/TimeBonusLogic.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "media/tweens/ITweenAnimation.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
@@ -74,6 +75,16 @@ IUnitController* MapUnits::FallenNear(const engine::Vector3& place, float within
     nearest = each;
   }
   return nearest;
+}
+
+bool MapUnits::AreOnDifferentFloors(const engine::Vector3& one, const engine::Vector3& other) {
+  constexpr float storey = 1.8f, chestHeight = 1.1f;  // metres
+  const auto [lower, upper] = std::minmax(one, other, [](const auto& a, const auto& b) { return a.y < b.y; });
+  return upper.y - lower.y >= storey &&
+         engine::Physics::CastLine({lower.x, lower.y + chestHeight, lower.z},
+                                   {lower.x, upper.y + chestHeight, lower.z},
+                                   engine::Layers::Mask({"Default", "Second Floor"}), false)
+             .has_value();
 }
 
 bool MapUnits::AnyIsMine(const std::vector<Ref<IActor>>& actors) {

@@ -286,6 +286,21 @@ TEST(Hints, ASurvivorLearnsWhatHasBeenDoneToHim) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.buffs.ambre"));
 }
 
+TEST(Hints, AThingHasNoneForWhoeverStandsAboveItsCeiling) {
+  MapMatch match({.files = ownHints});
+  match.Place("ceiling", R"({"BoxCollider": {"center": [0, 3.1, 0], "size": [9, 0.2, 9]}})");
+  PlaceSign(match, "b");
+  const auto* sign = match.Get<HintProcessor>("sign");
+  for (const float floor : {3.2f, 0.0f}) {
+    match.Move(0, {9, 0, 0});
+    match.Run(0.3);
+    match.Move(0, {0, floor, 0});
+    match.Run(0.3);
+    EXPECT_TRUE(sign->IsVisited()) << "its trigger is higher than the room";
+    EXPECT_EQ(sign->Reference() != nullptr, floor == 0) << floor;
+  }
+}
+
 TEST(Hints, WhatAnItemDoesIsSaidOnceThereIsTimeToReadIt) {
   MapMatch match;
   MessageRecorder messages(StaticType::UI);

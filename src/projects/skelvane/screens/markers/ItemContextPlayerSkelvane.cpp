@@ -17,7 +17,6 @@
 #include "data/stats/SettingName.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Type.h"
-#include "engine/physics/Physics.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -27,6 +26,7 @@
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/ReferenceUnitSkelvane.h"
 #include "projects/skelvane/map/Foliage.h"
+#include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/markers/CageGauge.h"
 #include "projects/skelvane/screens/markers/SignRoom.h"
@@ -56,18 +56,10 @@ bool IsInReach(IUnitController* unit) {
 // Where a name would lie under the messages and the portraits.
 bool IsAtTop(const engine::Vector2& place) { return place.y > 0.79f; }
 
-// Whether a ceiling parts him from the player. On a slope, one may stand as much higher in full view.
 bool IsOnOtherFloor(IUnitController* unit) {
-  constexpr float storey = 2, chestHeight = 1.1f;  // metres
   IUnitController* player = LocalUnit::Current();
-  if (!player || !unit) return false;
-  engine::Vector3 lower = unit->Transform()->Position(), upper = player->Transform()->Position();
-  if (lower.y > upper.y) std::swap(lower, upper);
-  if (upper.y - lower.y < storey) return false;
-  return engine::Physics::CastLine(lower + engine::Vector3::Up() * chestHeight,
-                                   {lower.x, upper.y + chestHeight, lower.z},
-                                   engine::Layers::Mask({"Default", "Second Floor"}), false)
-      .has_value();
+  return player && unit &&
+         MapUnits::AreOnDifferentFloors(unit->Transform()->Position(), player->Transform()->Position());
 }
 
 // Of all units in the match.
