@@ -11,15 +11,6 @@
 
 namespace Morvik {
 
-namespace {
-
-ReferenceHint* HintNamed(const std::string& id) {
-  auto* hints = ExtensionsBase::GetRefs<ReferenceHintsSkelvane>(ReferenceType::Hints);
-  return hints ? As<ReferenceHint>(hints->Find(id)) : nullptr;
-}
-
-}  // namespace
-
 engine::Vector2 ExtensionsSkelvane::ToUIOnScreen(const engine::Vector3& point, const engine::Rect& rect,
                                                  float offset) {
   const engine::Vector2 view = ExtensionMethods::From3DToUI(point, BehaviourBase::MainCamera());
@@ -30,6 +21,11 @@ bool ExtensionsSkelvane::GetRefNotNull(ReferenceGetter* getter, Reference*& resu
   if (!getter || getter->referenceId == "hint.empty" || getter->referenceId == "hints.empty") return false;
   result = getter->GetRef<Reference>();
   return true;
+}
+
+ReferenceHint* ExtensionsSkelvane::HintNamed(const std::string& id) {
+  auto* hints = ExtensionsBase::GetRefs<ReferenceHintsSkelvane>(ReferenceType::Hints);
+  return hints ? As<ReferenceHint>(hints->Find(id)) : nullptr;
 }
 
 void ExtensionsSkelvane::SendHint(const std::string& id, engine::Transform* target) {

@@ -131,6 +131,12 @@ bool HasAbilityButton(IUnitController* unit, bool onlyReady = false) {
   });
 }
 
+// What the buff "buffs.panic" does to a survivor is said by "hints.buffs.panic", if there is such a hint.
+std::string HintFor(IBuffInfo* buff) {
+  const std::string caption = buff->Caption();
+  return "hints." + caption.substr(0, caption.rfind('.'));
+}
+
 // The thing has something else to say by now, or nothing.
 bool IsOutdated(ReferenceHint* hint, HintProcessor* processor, IUnitController* reader) {
   processor->GetHint(reader->Player(), reader->Actor());
@@ -142,13 +148,13 @@ bool HasLostItsPoint(ReferenceHint* hint, HintProcessor* processor) {
   constexpr float farAway = 8;  // metres
   IUnitController* player = LocalUnit::Current();
   if (!player || !processor) return false;
+  if (processor->IsOnOtherFloor(player)) return true;
   if (hint->positioningType != HintPositioningType::Context)
     return !MapUnits::IsAtWork(player) && IsOutdated(hint, processor, player);
   if (hint->onWay) {
     const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>();
     if (pointer && pointer->LeavesAside(processor->transform->Position())) return true;
   }
-  if (processor->IsOnOtherFloor(player)) return true;
 
   // A survivor goes on reading while he works.
   const bool isAboutPlayer = processor->object->GetAbove<IUnitController>();
@@ -268,26 +274,28 @@ void HintsDispatcher::ExplainNewItems() {
   });
 }
 
-// What the buff "buffs.panic" does to a survivor is said by "hints.buffs.panic", if there is such a hint.
 void HintsDispatcher::ExplainBuff(IBuffInfo* buff) {
-  if (!buff || KillerCheck()) return;
-  const std::string caption = buff->Caption();
-  ExtensionsSkelvane::SendHint("hints." + caption.substr(0, caption.rfind('.')), transform);
+  if (buff && !KillerCheck()) ExtensionsSkelvane::SendHint(HintFor(buff), transform);
 }
 
-// What has befallen a survivor while he ran or lay on the ground, if it still lasts.
-void HintsDispatcher::ExplainNewBuffs() {
+// What has befallen a survivor while he ran or lay on the ground, if he still suffers from it. What he will
+// suffer from until the end doesn't wait for other hints.
+void HintsDispatcher::ExplainNewBuffs(bool lasting) {
   IUnitController* unit = LocalUnit::Current();
   std::erase_if(newBuffs_, [&](const Ref<IBuffInfo>& buff) {
     if (!unit || KillerCheck() || !buff || !buff->Active()) return true;
-    if (!activeHints.empty() || !unit->Player()->IsWalking()) return false;
+    const ReferenceHint* hint = ExtensionsSkelvane::HintNamed(HintFor(buff));
+    if (!hint) return true;
+    const bool hasTime = lasting ? !TellsWhereToRun() : activeHints.empty();
+    if (hint->lasting != lasting || !hasTime || !unit->Player()->IsWalking()) return false;
     ExplainBuff(buff);
     return true;
   });
 }
 
 void HintsDispatcher::WatchOwnUnit() {
-  if (TellsWhereToRun()) return;  // what has happened to him meanwhile is explained afterwards
+  if (TellsWhereToRun() || TellsOfLasting())
+    return;  // what has happened to him meanwhile is explained afterwards
   IUnitController* unit = LocalUnit::Current();
   const PlayerState state = unit && unit->Player() ? unit->Player()->State() : PlayerState::Normal;
   const PlayerState before = std::exchange(ownState_, state);
@@ -364,8 +372,9 @@ Routine HintsDispatcher::CheckPeriodically() {
         co_await NextFrame();
       }
     }
+    ExplainNewBuffs(true);
     WatchOwnUnit();  // after the things, since what speeds up a repair comes before concentration
-    ExplainNewBuffs();
+    ExplainNewBuffs(false);
     ExplainNewItems();
     co_await Seconds(1);
   }
@@ -402,13 +411,18 @@ bool HintsDispatcher::TellsWhereToRun() {
       activeHints, [this](const auto& entry) { return IsForFlight(entry.first) && CanFollow(entry.first); });
 }
 
+bool HintsDispatcher::TellsOfLasting() {
+  return std::ranges::any_of(
+      activeHints, [this](const auto& entry) { return entry.first->lasting && CanFollow(entry.first); });
+}
+
 bool HintsDispatcher::IsForFlight(ReferenceHint* hint) {
   return hint->Id() == refGetterFlight.ReferenceId() || hint->Id() == refGetterCornered.ReferenceId();
 }
 
 // Whoever reads anything else while the hunter is behind him stands still and is caught.
 bool HintsDispatcher::HasTurn(ReferenceHint* hint, HintProcessor* processor) {
-  if (TellsWhereToRun()) return false;
+  if (TellsWhereToRun() || (TellsOfLasting() && !IsForFlight(hint))) return false;
   if (hint->urgent) return true;
   if (engine::Client::Current().clock.Now() < fleesUntil_) return false;
   for (const auto& [shown, routine] : activeHints) {

@@ -101,7 +101,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void SendEventHint(ReferenceGetter& getter);
   void ExplainNewItems();
   void ExplainBuff(IBuffInfo* buff);
-  void ExplainNewBuffs();
+  void ExplainNewBuffs(bool lasting);
   void WatchOwnUnit();
   bool CanFollow(ReferenceHint* hint);
   void OnSendHint(const Params& parameters);
@@ -112,6 +112,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   Routine Showing(Ref<ReferenceHint> hint, Link<engine::Transform> target, Link<HintProcessor> processor);
   void OnTimeOut(ReferenceHint* hint, HintProcessor* processor);
   bool TellsWhereToRun();
+  bool TellsOfLasting();
   bool IsForFlight(ReferenceHint* hint);
   // One hint is on the screen at a time. What has to wait is offered again, unless an event has asked for it.
   bool HasTurn(ReferenceHint* hint, HintProcessor* processor);

@@ -18,6 +18,7 @@ void ReferenceHint::Describe(engine::Type& type) {
   type.Stored("showTime", &ReferenceHint::showTime);
   type.Stored("cooldown", &ReferenceHint::cooldown);
   type.Stored("urgent", &ReferenceHint::urgent);
+  type.Stored("lasting", &ReferenceHint::lasting);
   type.Stored("patient", &ReferenceHint::patient);
   type.Stored("onWay", &ReferenceHint::onWay);
   type.Stored("afterLesson", &ReferenceHint::afterLesson);

@@ -286,6 +286,27 @@ TEST(Hints, ASurvivorLearnsWhatHasBeenDoneToHim) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.buffs.ambre"));
 }
 
+TEST(Hints, WhatASurvivorSuffersFromUntilTheEndIsSaidFirstOnceHeIsOutOfTheCage) {
+  MapMatch match;
+  MessageRecorder messages(StaticType::UI);
+  match.Wound(0, 1000);
+  match.Unit(0)->buffs.ActivateBuff("buffs.favorite", true, true);
+  match.HitPoints(0)->onImprisonedCallback();
+  match.Run(3);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.prisoner"));
+  match.HitPoints(0)->RespawnLocal(false);
+  const auto wait = [&](int32_t seconds) {
+    for (int32_t i = 0; i < 4 * seconds; i++) {
+      ExtensionsSkelvane::SendHint("hints.unit.between", match.Unit(0)->Transform());
+      match.Run(0.25);
+    }
+  };
+  wait(4);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.unit.between", "hints.buffs.favorite"));
+  wait(20);
+  EXPECT_THAT(TakeBegun(messages), testing::IsSupersetOf({"hints.unit.between", "hints.risen"}));
+}
+
 TEST(Hints, AThingHasNoneForWhoeverStandsAboveItsCeiling) {
   MapMatch match({.files = ownHints});
   match.Place("ceiling", R"({"BoxCollider": {"center": [0, 3.1, 0], "size": [9, 0.2, 9]}})");
