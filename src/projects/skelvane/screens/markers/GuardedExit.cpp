@@ -57,8 +57,14 @@ std::optional<Objective> GuardedExit::Approach(const Objective& exit, const engi
 Objective GuardedExit::TakeCover(const engine::Vector3& threat, const std::string& quest) {
   constexpr float arrived = 1.5f;   // metres
   constexpr float towardsHim = 60;  // degrees
-  if (!hideout_ || !IsHidden(*hideout_, threat) || way_.TurnFrom(threat, *hideout_) < towardsHim)
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  if (!hideout_) {
     hideout_ = HideoutFrom(threat);
+    hasHidden_ = false;
+  } else if (hasHidden_ || !IsHidden(*hideout_, threat) || way_.TurnFrom(threat, *hideout_) < towardsHim) {
+    hideout_ = here;  // from one hideout to the next, he would only run to and fro
+  }
+  hasHidden_ = hasHidden_ || hideout_->DistanceTo(here) <= arrived;
   return {*hideout_, waitSign_, arrived, false, quest, false, true};
 }
 

@@ -48,6 +48,7 @@ class GuardedExit {
   const float& patience_;  // seconds, until he gives it up
   Link<IInterestPointAI> exit_;
   std::optional<engine::Vector3> hideout_;
+  bool hasHidden_ = false;  // and waits wherever he is until he is led on
   float waitsUntil_ = 0;
 };
 

@@ -1103,15 +1103,14 @@ TEST(HuntHud, WhoeverComesNearAnOpenExitWithTheHunterWaitsThenLeavesItAndReadsWh
   EXPECT_TRUE(isShown("hints.exit.free"));
 }
 
-// He has run past the place where he was to wait, say.
 TEST(HuntHud, NoArrowLeadsWhoeverWaitsNearAnExitTowardsTheHunter) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   const engine::Vector3 exit = OpenGates(match);
   int32_t led = 0;
   for (const float angle : {-40.0f, -20.0f, 0.0f, 20.0f, 40.0f}) {
-    ForgetFlight(*way);
-    for (const float share : {0.6f, 0.55f, 0.5f, 0.45f, 0.4f, 0.35f, 0.3f}) {
+    for (const float share : {0.72f, 0.7f, 0.68f, 0.66f, 0.64f}) {  // in his sight
+      ForgetFlight(*way);
       const auto here =
           engine::Navigation::NearestPoint(engine::Quaternion::Euler(0, angle, 0) * exit * share, 2);
       if (!here || SignAfter(match, *here, exit, 0.5) != "Wait" || !way->Goal()) continue;
