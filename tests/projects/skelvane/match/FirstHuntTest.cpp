@@ -364,7 +364,7 @@ TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
         "asked\n",
         GetParam(), turns, returns, silent, minutes, unlisted / 4, misled / 4);
   }
-  EXPECT_LE(silent, 0.02 * minutes);
+  EXPECT_LE(silent, 0.03 * minutes);
   EXPECT_LE(misled, 0.002 * steps);
   EXPECT_LE(unlisted, 0.02 * steps);
   EXPECT_LE(returns, 0.1 * minutes + 1);

@@ -229,6 +229,7 @@ std::optional<Objective> EscapePlan::StepDespiteHunter(const WayOut& way, IUnitC
 // The hunter stands before it, but may soon go on.
 bool EscapePlan::WaitsFor(const Objective& barred) {
   if (barred.quest == guardedExit_) return false;
+  if (plan_ != chosen_ && LeftOf(plan_.front()) > 0) return false;  // he has only begun
   const float now = engine::Client::Current().clock.Now();
   if (!barredSince_) barredSince_ = now;
   return plan_ == chosen_ || now - *barredSince_ < patience_;

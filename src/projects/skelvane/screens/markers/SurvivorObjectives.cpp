@@ -221,7 +221,8 @@ bool SurvivorObjectives::HoldsPrisoner(IInterestPointAI* thing) {
 // Away from the hunter also while he is at work, or he would go on until he is struck. But never from one
 // whom he can't notice, or he would wonder why he is to run.
 std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit, bool hasWaited) {
-  constexpr float relief = 1.5f;  // times as far away he is safe
+  constexpr float relief = 1.5f;      // times as far away he is safe
+  constexpr float alertness = 1.25f;  // the same for the danger to whoever waits for the hunter to go
   // In a cabin of the funicular he has only to wait until it leaves.
   if (unit->Transform()->Parent()) {
     flight_.Stop();
@@ -239,8 +240,8 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit, bool 
   }
   const engine::Vector3 threat = hunter->Transform()->Position();
   distance = way_.LengthTo(threat);  // the way that he has to run: behind a wall he is no danger yet
-  const bool flees = flight_.IsRunning();
-  if (flight_.HasJustBegun() || (distance <= danger * (flees ? relief : 1) && flight_.IsNoticed(hunter))) {
+  const float reach = danger * (flight_.IsRunning() ? relief : hasWaited ? alertness : 1);
+  if (flight_.HasJustBegun() || (distance <= reach && flight_.IsNoticed(hunter))) {
     const std::optional<Objective> departure = Departure(unit, threat);
     return departure ? departure : Flight(unit, threat);
   }
