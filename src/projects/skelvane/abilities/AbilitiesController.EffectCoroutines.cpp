@@ -7,6 +7,9 @@
 
 #include "combat/health/IDamageProcessor.h"
 #include "combat/impacts/IBuffInfo.h"
+#include "combat/interaction/IActor.h"
+#include "combat/interaction/IInteractive.h"
+#include "combat/quests/QuestObjectExit.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "data/stats/Settings.h"
@@ -73,9 +76,16 @@ Routine AbilitiesController::AbilityCoroutineInfection(Ref<Settings> settings, i
   while (infectionlevel_ >= 1) {
     const float spread = ExtensionMethods::GetRndF(settings->Get(SettingName::TimeOut)->current);
     co_await Seconds(settings->Get(SettingName::TimeIn)->current + spread);
-    if (PlayerHasState(PlayerState::Normal)) Cough(settings->Get(SettingName::Duration)->current);
+    if (PlayerHasState(PlayerState::Normal) && !IsGettingOut())
+      Cough(settings->Get(SettingName::Duration)->current);
   }
   abilitiesCoroutines_.erase(LogicId::infection);
+}
+
+// Whoever coughs in the air would find himself on the ramp again, and the glider beside him.
+bool AbilitiesController::IsGettingOut() {
+  const auto* craft = As<engine::Component>(unitController_->Actor()->CurrentInteractive());
+  return craft && craft->object->Get<QuestObjectExit>();
 }
 
 void AbilitiesController::Cough(float seconds) {

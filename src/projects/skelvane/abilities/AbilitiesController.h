@@ -359,6 +359,7 @@ class AbilitiesController : public BehaviourBase,
   Routine AbilityCoroutineMemories(Ref<Settings> settings, bool memoriesStrike);
   Routine AbilityCoroutineNomadYellow(Ref<Settings> settings);
   Routine EffectCoroutineNomad();
+  bool IsGettingOut();
   void Cough(float seconds);
   void EndMemories(bool strike);
 };

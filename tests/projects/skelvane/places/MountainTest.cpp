@@ -8,7 +8,10 @@
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
 #include "core/messages/Message.h"
+#include "core/values/Clamper.h"
 #include "data/statistics/IStatistics.h"
+#include "data/stats/SettingName.h"
+#include "data/stats/Settings.h"
 #include "economy/bonuses/IBonusApplier.h"
 #include "economy/bonuses/TimeBonusLogic.h"
 #include "engine/animation/Animator.h"
@@ -19,6 +22,7 @@
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/ICage.h"
@@ -474,6 +478,18 @@ TEST(Funicular, ThePointerKeepsToOnePileOfCoinsUntilItIsTaken) {
   match.Finish(1, *first);
   match.Run(0.6);
   EXPECT_FALSE(match.LeadsTo(*first));
+}
+
+TEST(Mountain, NoFitOfCoughingTakesAPilotOutOfTheAir) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.Skip({"glider.find", "glider.rig"});
+  match.Begin(0, "glider.takeOff");
+  Settings* cough = New<Settings>();
+  for (SettingName stat : {SettingName::TimeIn, SettingName::TimeOut, SettingName::Duration})
+    cough->Set(stat, New<Clamper>(0.5f));
+  match.Unit(0)->SetAbilityEffectLocal(AbilityId::infection, {cough, 3});
+  match.Run(8);
+  EXPECT_TRUE(match.HasEscaped(0));
 }
 
 TEST(Mountain, WhoeverHasChosenAWayOutThatIsTakenReadsThatHeIsLedToAnother) {

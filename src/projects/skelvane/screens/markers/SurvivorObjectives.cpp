@@ -530,6 +530,8 @@ std::optional<Objective> SurvivorObjectives::Flight(IUnitController* unit, const
     flight_.RunTo(next->place);
   } else if (const std::optional<engine::Vector3>& refuge = flight_.RunFrom(threat)) {
     next = Objective{*refuge, dangerSign};
+  } else {
+    next = plan_.DepartureWithin(std::numeric_limits<float>::max(), unit);  // it may still be in time
   }
   if (next) next->isFlight = true;
   if (next && next->place.DistanceTo(unit->Transform()->Position()) <= next->until) {
