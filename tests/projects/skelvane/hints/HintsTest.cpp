@@ -295,16 +295,10 @@ TEST(Hints, WhatASurvivorSuffersFromUntilTheEndIsSaidFirstOnceHeIsOutOfTheCage) 
   match.Run(3);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.prisoner"));
   match.HitPoints(0)->RespawnLocal(false);
-  const auto wait = [&](int32_t seconds) {
-    for (int32_t i = 0; i < 4 * seconds; i++) {
-      ExtensionsSkelvane::SendHint("hints.unit.between", match.Unit(0)->Transform());
-      match.Run(0.25);
-    }
-  };
-  wait(4);
-  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.unit.between", "hints.buffs.favorite"));
-  wait(20);
-  EXPECT_THAT(TakeBegun(messages), testing::IsSupersetOf({"hints.unit.between", "hints.risen"}));
+  match.Run(4);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.buffs.favorite"));
+  match.Run(20);
+  EXPECT_THAT(TakeBegun(messages), testing::Contains("hints.risen"));
 }
 
 TEST(Hints, AThingHasNoneForWhoeverStandsAboveItsCeiling) {
@@ -364,9 +358,9 @@ TEST(Hints, NothingDistractsASurvivorFromTheWayToRunWhileHeFlees) {
       match.Run(0.25);
     }
   };
-  ask("hints.way.barred");
+  ask("hints.exit.leaving");
   flee(1);
-  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.way.barred", "hints.unit.hunter")) << "at once";
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.exit.leaving", "hints.unit.hunter")) << "at once";
   match.Wound(0, 10);
   ask("hints.fear");
   ask("hints.buffs.stun");
@@ -394,10 +388,10 @@ TEST(Hints, WhatTheArrowAsksForStaysAsLongAsItDoes) {
   Hints()->Clear();
   MessageRecorder messages(StaticType::UI);
   for (int32_t i = 0; i < 100; i++) {
-    ExtensionsSkelvane::SendHint("hints.unit.between", match.Unit(0)->Transform());
+    ExtensionsSkelvane::SendHint("hints.unit.hunter", match.Unit(0)->Transform());
     match.Run(0.25);
   }
-  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.unit.between"));
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.unit.hunter"));
   EXPECT_EQ(messages.Count(Message::HintEnd), 0);
 }
 

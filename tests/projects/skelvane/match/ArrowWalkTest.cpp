@@ -79,7 +79,7 @@ Walked Follow(HuntMatch& match) {
 }
 
 TEST_P(ArrowWalk, BringsOnWhoeverFollowsItHalfASecondLate) {
-  const int32_t matches = engine::RunLength(1, 10), walks = engine::RunLength(20, 40);
+  const int32_t matches = engine::RunLength(1, 10), walks = engine::RunLength(30, 40);
   if (matches == 1 && GetParam() != std::string(PlaceMatch::hospital)) GTEST_SKIP();
   Walked all;
   for (int32_t seed = 1; seed <= matches; seed++) {

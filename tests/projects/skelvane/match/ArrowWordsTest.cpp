@@ -67,9 +67,8 @@ class Reading {
 };
 
 bool SaysWhereItLeads(const std::string& key) {
-  constexpr const char* beginnings[] = {"match_way_",       "match_work_",     "match_rescue_",
-                                        "hints.exit.",      "hints.rescue",    "hints.unit.between",
-                                        "hints.way.barred", "hints.unit.cover"};
+  constexpr const char* beginnings[] = {"match_way_", "match_work_", "match_rescue_", "hints.exit.",
+                                        "hints.rescue"};
   return std::ranges::any_of(beginnings, [&](const char* each) { return key.starts_with(each); });
 }
 
@@ -114,12 +113,12 @@ struct ArrowWords : testing::TestWithParam<const char*> {
 };
 
 // Within three seconds, unless the list of objectives does.
-TEST_P(ArrowWords, SayWhyItLeadsElsewhereOrThatHeIsToWait) {
+TEST_P(ArrowWords, SayWhyItLeadsElsewhere) {
   constexpr float elsewhere = 10;  // metres
   const int32_t matches = engine::RunLength(1, 20);
   const bool isFirstMap = GetParam() == std::string("scenes.battle.mansion");
   if (matches == 1 && !isFirstMap) GTEST_SKIP();
-  int32_t steps = 0, turns = 0, silentTurns = 0, waits = 0, silentWaits = 0;
+  int32_t steps = 0, turns = 0, silentTurns = 0;
   for (int32_t seed = 1; seed <= matches; seed++) {
     PlaceMatch match({.map = GetParam(),
                       .botsThink = true,
@@ -132,8 +131,8 @@ TEST_P(ArrowWords, SayWhyItLeadsElsewhereOrThatHeIsToWait) {
     const auto* finder = way->object->Get<SurvivorObjectives>();
     Reading reading;
     std::optional<Led> last;
-    std::string lastOut, untold;      // the turn about which he may still read
-    int32_t turnedAt = 0, ledAt = 0;  // the steps
+    std::string lastOut, untold;  // the turn about which he may still read
+    int32_t turnedAt = 0;         // the step
     for (int32_t step = 0; step < 2400 && !HuntMatch::Game()->EndCoroutineStarted(); step++, steps++) {
       match.Run(1.0 / stepsInSecond);
       const std::set<std::string> read = reading.Now();
@@ -148,11 +147,7 @@ TEST_P(ArrowWords, SayWhyItLeadsElsewhereOrThatHeIsToWait) {
           std::printf("%s %d, %d s: %s\n", GetParam(), seed, step / stepsInSecond, untold.c_str());
         untold.clear();
       }
-      const bool isWaiting = isLed && finder->IsToWait();
-      waits += isWaiting;
-      if (!isWaiting) ledAt = step;
-      silentWaits += isWaiting && !isTold && step - ledAt > stepsInSecond;
-      if (!isLed || isWaiting || !way->Goal()) continue;
+      if (!isLed || !way->Goal()) continue;
       const bool isHelp = finder->IsToRescue() || finder->IsToHeal();  // with which the list begins then
       const auto out = finder->Plan().WayOf(finder->Followed());
       const Led led{isHelp || out.empty() ? "" : out.back(), finder->Followed(), *way->Goal()};
@@ -167,12 +162,10 @@ TEST_P(ArrowWords, SayWhyItLeadsElsewhereOrThatHeIsToWait) {
       if (!isHelp) lastOut = led.out;
     }
   }
-  const double seconds = 1.0 / stepsInSecond;
   if (matches > 1)
-    std::printf("%s: %d turns, %d without a word, in %.0f minutes; %.0f s of waiting, %.0f without a word\n",
-                GetParam(), turns, silentTurns, steps * seconds / 60, waits * seconds, silentWaits * seconds);
+    std::printf("%s: %d turns, %d without a word, in %d minutes\n", GetParam(), turns, silentTurns,
+                steps / stepsInSecond / 60);
   EXPECT_LE(silentTurns, 0.04 * turns + 1);
-  EXPECT_LE(silentWaits, 0.05 * waits + 1);
 }
 
 INSTANTIATE_TEST_SUITE_P(Maps, ArrowWords,

@@ -370,13 +370,11 @@ TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
   EXPECT_LE(returns, 0.1 * minutes + 1);
 }
 
-// Whether a message or a hint has just said why the arrow leads to another way out.
+// Whether a message has just said why the arrow leads to another way out.
 bool IsToldOfAnotherWay(const MessageRecorder& messages) {
   return std::ranges::any_of(messages.Entries(), [](const auto& entry) {
-    if (entry.message == Message::InformerShow)
-      return entry.parameters.template Get<std::string>().starts_with("match_way_");
-    return entry.message == Message::HintBegin &&
-           entry.parameters.template Get<ReferenceHint>()->Id() == "hints.way.barred";
+    return entry.message == Message::InformerShow &&
+           entry.parameters.template Get<std::string>().starts_with("match_way_");
   });
 }
 

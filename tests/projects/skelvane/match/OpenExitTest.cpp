@@ -126,7 +126,7 @@ class OpenExit : public testing::TestWithParam<Exit> {
                     .files = HuntMatch::WithoutFigures()}};
 };
 
-TEST_P(OpenExit, TheArrowSendsNobodyToAndFroBeforeTheHunterWhoGuardsIt) {
+TEST_P(OpenExit, IsReachedByWhoeverFollowsTheArrowAlthoughTheHunterGuardsIt) {
   constexpr float hunted = 13, caught = 2.5f, arrived = 3, step = 1;  // metres
   const int32_t walks = engine::RunLength(8, 100);
   const Vector3 exit = Open();
@@ -154,7 +154,9 @@ TEST_P(OpenExit, TheArrowSendsNobodyToAndFroBeforeTheHunterWhoGuardsIt) {
         const Vector3 ahead = ArrowOnGround(*way, here);
         const std::string before =
             std::exchange(sign, way->icon->object->Get<engine::Image>()->Sprite()->name);
-        if (trail.LeadsBack(ahead) && WayAhead::LengthBetween(guard.place, here) > hunted) {
+        // Whoever has fled has to go back there.
+        if (trail.LeadsBack(ahead) && before != "Run" &&
+            WayAhead::LengthBetween(guard.place, here) > hunted) {
           sentBack++;
           std::printf("%s %d: at %s from %s to %s, the hunter at %s\n", GetParam().map, seed,
                       engine::ToText(here).c_str(), before.c_str(), sign.c_str(),
@@ -169,6 +171,7 @@ TEST_P(OpenExit, TheArrowSendsNobodyToAndFroBeforeTheHunterWhoGuardsIt) {
   std::printf("%s: sent back %d times in %.0f minutes, %d of %d escaped, %d caught\n", GetParam().map,
               sentBack, minutes, escapes, walks, catches);
   EXPECT_LE(sentBack, 0.3f * minutes);
+  EXPECT_GE(escapes, 0.5f * walks);
 }
 
 INSTANTIATE_TEST_SUITE_P(

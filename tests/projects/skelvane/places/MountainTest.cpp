@@ -198,17 +198,18 @@ TEST(Funicular, SellsOneTicketAfterAnotherOnAllClients) {
 }
 
 TEST(Funicular, TheSignsOfItsKioskLieBesideEachOtherAndTheListsOfTheScreen) {
-  MountainMatch match;
-  match.Move(0, {-14.7f, 0, 38.4f});
+  MountainMatch match({"units.bjorn", "units.mona"}, 0.05);  // another hunter takes the nail puller away
+  const auto on = match.On(1);
+  match.Move(1, {-14.7f, 0, 38.4f});
   match.Run(2);
-  const auto* room = match.Client(0).scenes.First<SignRoom>();
-  std::vector<ItemContextSkelvane*> signs = match.Client(0).scenes.All<ItemContextSkelvane>();
+  const auto* room = match.Client(1).scenes.First<SignRoom>();
+  std::vector<ItemContextSkelvane*> signs = match.Client(1).scenes.All<ItemContextSkelvane>();
   std::erase_if(signs, [](auto* sign) { return !sign->ShowsTerms(); });
   ASSERT_EQ(signs.size(), 2) << "of the ticket and the nail puller";
   const engine::Rect ticket = room->AreaOf(signs[0]);
   EXPECT_LT(ticket.Overlap(room->AreaOf(signs[1])).Size().x, 1.1f);
 
-  auto* list = As<engine::Rectangle>(match.Client(0).scenes.First<ItemQuestView>()->transform->Parent());
+  auto* list = As<engine::Rectangle>(match.Client(1).scenes.First<ItemQuestView>()->transform->Parent());
   list->SetPosition(list->Position() + signs[0]->transform->Position() - list->Child(0)->Position());
   match.Run(2);
   for (engine::Transform* row : list->Children()) {
@@ -337,7 +338,7 @@ TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
   EXPECT_TRUE(match.LeadsTo("lever")) << "somebody has switched it off";
 }
 
-TEST(Funicular, WhoeverHasATicketIsSentToAnotherWayOutOnlyAfterAWhileAndThenKeepsToIt) {
+TEST(Funicular, WhoeverHasATicketIsSentToNoOtherWayOutWhileTheHunterStandsBeforeTheLever) {
   MountainMatch match({"units.mona"}, 0, 3);
   const auto* finder = match.Client(0).scenes.First<ObjectivePointer>()->object->Get<SurvivorObjectives>();
   match.CollectCoins(0);
@@ -347,19 +348,12 @@ TEST(Funicular, WhoeverHasATicketIsSentToAnotherWayOutOnlyAfterAWhileAndThenKeep
   match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
   const Vector3 lever = PlaceMatch::Thing("lever")->PointInterest();
   const Vector3 here = *engine::Navigation::NearestPoint(lever + Vector3{0, 0, -22}, 5);
-  int32_t turns = 0, firstTurn = 0;
-  std::string last = "quests.funicular.ride";
-  for (int32_t second = 1; second <= 60; second++) {
+  for (int32_t second = 1; second <= 40; second++) {
     match.Move(0, here);
     match.Move(4, lever);  // the hunter
     match.Run(1);
-    const auto way = finder->Plan().WayOf(finder->Followed());
-    if (way.back() == last) continue;
-    last = way.back();
-    if (turns++ == 0) firstTurn = second;
+    ASSERT_EQ(finder->Plan().WayOf(finder->Followed()).back(), "quests.funicular.ride") << second;
   }
-  EXPECT_GE(firstTurn, 15);
-  EXPECT_EQ(turns, 1);
 }
 
 TEST(Funicular, ThePointerLeadsToNoCabinWithoutPowerWhileTheHunterBarsTheLever) {
@@ -506,18 +500,13 @@ TEST(Mountain, WhoeverHasChosenAWayOutThatIsTakenReadsThatHeIsLedToAnother) {
   EXPECT_THAT(messages.Texts(), Contains(HasSubstr("match_way_over")).Times(1));
 }
 
-// Since the hunter guards it, the arrow leads to something else meanwhile.
 TEST(Mountain, WhoeverHasChosenAWayOutThatIsTakenMayBuyATicketInstead) {
   MountainMatch match({"units.mona"}, 0, 3);
   match.CollectCoins(0);
   match.Skip({"glider.find", "glider.rig"});
-  const Vector3 glider = PlaceMatch::Thing("glider.takeOff")->PointInterest();
-  match.Move(0, *engine::Navigation::NearestPoint(glider * 0.4f, 5));
+  match.Move(0, {0, 0, 20});
   match.Run(1);
   match.Choose("quests.glider.exit");
-  match.Move(4, *engine::Navigation::NearestPoint(glider * 0.85f, 5));
-  match.Run(30);
-  EXPECT_FALSE(match.LeadsTo("glider.takeOff"));
   match.Finish(1, "glider.takeOff");
   match.Move(4, {-40, 0, -40});
   match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest() + Vector3{4, 0, 0});

@@ -69,11 +69,8 @@ Objective StayFor(IQuest* exit, IUnitController* unit) {
 
 void EscapePlan::Forget() {
   plan_.clear();
-  chosen_.clear();
+  isChosen_ = false;
   begun_.clear();
-  barredSince_.reset();
-  givenUp_.clear();
-  guardedExit_.clear();
   coins_ = nullptr;
   departures_.reset();
 }
@@ -123,8 +120,8 @@ std::string EscapePlan::ObjectiveAt(IMapObject* sign) const {
 bool EscapePlan::Choose(const std::string& objective, IUnitController* unit) {
   const WayOut& way = WayOf(objective);
   if (way.empty() || !StepOf(way, unit)) return false;
-  plan_ = chosen_ = way;
-  barredSince_.reset();
+  plan_ = way;
+  isChosen_ = true;
   coins_ = nullptr;
   return true;
 }
@@ -172,78 +169,33 @@ void EscapePlan::AdoptRide(IUnitController* unit) {
   const bool buys = !hasOther && isForSale && office->GetAvailable(unit->Actor()) &&
                     way_.LengthTo(office->transform->Position()) < nearby;
   if (!buys && !MapUnits::Holds(unit, ItemId::ticket)) return;
-  const WayOut& ride = WayOf(office->object->Get<QuestObject>()->questID);
-  if (plan_ == ride || IsStillBarred(ride, unit)) return;
-  plan_ = ride;
-  barredSince_.reset();
-}
-
-// Or whoever has just given it up would be called back at each look.
-bool EscapePlan::IsStillBarred(const WayOut& way, IUnitController* unit) {
-  if (way != givenUp_) return false;
-  const Link<IInterestPointAI> before = way_.favourite;
-  const bool isBarred = !StepOf(way, unit);
-  way_.favourite = before;
-  return isBarred;
+  plan_ = WayOf(office->object->Get<QuestObject>()->questID);
 }
 
 // Whoever is sent from one way out to the next finishes none of them.
 std::optional<Objective> EscapePlan::NextStep(IUnitController* unit) {
   AdoptWhatIsFound();
-  if (IsChosen() && plan_ != chosen_) ReturnToChosen(unit);
-  std::optional<Objective> next = StepOf(plan_, unit);
-  if (next && way_.allows) barredSince_.reset();
-  if (next) return next;
-  const std::optional<Objective> barred = StepDespiteHunter(plan_, unit);
-  if (barred && WaitsFor(*barred)) return std::nullopt;
-  if (!barred && plan_ == chosen_) chosen_.clear();
+  if (std::optional<Objective> next = StepOf(plan_, unit)) return next;
+  isChosen_ = false;
   for (const WayOut& way : WaysHere()) {
-    next = StepOf(way, unit);
+    std::optional<Objective> next = StepOf(way, unit);
     if (!next) continue;
-    givenUp_ = barred ? plan_ : WayOut{};
     plan_ = way;
-    barredSince_.reset();
-    break;
+    return next;
   }
-  return next;
-}
-
-// Or forgets it, if somebody else has left by it while the hunter guarded its exit.
-void EscapePlan::ReturnToChosen(IUnitController* unit) {
-  const Link<IInterestPointAI> before = way_.favourite;
-  if (StepOf(chosen_, unit)) {
-    plan_ = chosen_;
-  } else {
-    if (!StepDespiteHunter(chosen_, unit)) chosen_.clear();
-    way_.favourite = before;
-  }
-}
-
-std::optional<Objective> EscapePlan::StepDespiteHunter(const WayOut& way, IUnitController* unit) {
-  const auto allows = std::exchange(way_.allows, nullptr);
-  std::optional<Objective> step = StepOf(way, unit);
-  way_.allows = allows;
-  return step;
-}
-
-// The hunter stands before it, but may soon go on.
-bool EscapePlan::WaitsFor(const Objective& barred) {
-  if (barred.quest == guardedExit_) return false;
-  if (plan_ != chosen_ && LeftOf(plan_.front()) > 0) return false;  // he has only begun
-  const float now = engine::Client::Current().clock.Now();
-  if (!barredSince_) barredSince_ = now;
-  return plan_ == chosen_ || now - *barredSince_ < patience_;
-}
-
-bool EscapePlan::HasGivenUp(const std::string& objective) const {
-  return !givenUp_.empty() && std::ranges::count(givenUp_, objective) > 0;
+  return std::nullopt;
 }
 
 bool EscapePlan::HasStep(const std::string& objective, IUnitController* unit) {
   const Link<IInterestPointAI> before = way_.favourite;
-  const bool hasStep = StepDespiteHunter(WayOf(objective), unit).has_value();
+  const bool hasStep = StepOf(WayOf(objective), unit).has_value();
   way_.favourite = before;
   return hasStep;
+}
+
+bool EscapePlan::IsExit(const std::string& objective) const {
+  const WayOut& way = WayOf(objective);
+  return !way.empty() && way.back() == objective;
 }
 
 std::string EscapePlan::NameOf(const std::string& objective) const {
@@ -251,19 +203,14 @@ std::string EscapePlan::NameOf(const std::string& objective) const {
   return way.empty() ? "" : ObjectiveText::SignName(QuestOf(way.back())->Icon());
 }
 
-// To wait comes last, and not at all while the hunter only keeps him from what he can do. Or each step of the
-// hunter would lead him to the cabin that has no power yet, and back to the lever.
+// To wait comes last.
 std::optional<Objective> EscapePlan::StepOf(const WayOut& way, IUnitController* unit) {
   const Link<IInterestPointAI> before = way_.favourite;
   std::optional<Objective> next, wait;
   IInterestPointAI* closed = nullptr;
-  bool isBarred = false;
   for (const std::string& id : way) {
     std::optional<Objective> step = ObjectiveFinder::FirstOf(way_, {id}, unit->Team(), 0);
-    if (!step) {
-      isBarred = isBarred || IsBarred(id, unit);
-      continue;
-    }
+    if (!step) continue;
     const bool isShut = id == way.back() && !way_.favourite->GetAvailable();  // the cabins have no power, say
     if (!isShut && IsOfUse(way_.favourite, unit)) {
       auto* interactive = As<IInteractive>(way_.favourite.Get());
@@ -282,7 +229,7 @@ std::optional<Objective> EscapePlan::StepOf(const WayOut& way, IUnitController* 
     way_.favourite = before;
     if (lack == ".coins" && (next = WayToCoins(unit, id))) break;
   }
-  if (!next && wait && !isBarred) {
+  if (!next && wait) {
     way_.favourite = closed;
     next = wait;
     next->until = whileWaiting;
@@ -301,17 +248,6 @@ bool EscapePlan::IsOfUse(IInterestPointAI* thing, IUnitController* unit) {
   auto* till = part ? part->object->Get<InteractiveSimpleProcessorTimerMoney>() : nullptr;
   if (till && (!till->Available() || (till->ticket && MapUnits::Holds(unit, ItemId::ticket)))) return false;
   return thing->GetAvailable(unit->Actor());
-}
-
-bool EscapePlan::IsBarred(const std::string& objective, IUnitController* unit) {
-  if (!way_.allows) return false;
-  const Link<IInterestPointAI> before = way_.favourite;
-  const auto allows = std::exchange(way_.allows, nullptr);
-  const bool isToDo =
-      ObjectiveFinder::FirstOf(way_, {objective}, unit->Team(), 0) && IsOfUse(way_.favourite, unit);
-  way_.allows = allows;
-  way_.favourite = before;
-  return isToDo;
 }
 
 // One who is on his feet carries the dynamite there, say.
@@ -369,7 +305,7 @@ std::optional<Objective> EscapePlan::ArrivalOn(const WayOut& way) {
 }
 
 std::optional<Objective> EscapePlan::OpenExit() {
-  return NearestExit(IsChosen() ? std::vector<WayOut>{chosen_} : WaysHere());
+  return NearestExit(IsChosen() ? std::vector<WayOut>{plan_} : WaysHere());
 }
 
 std::optional<Objective> EscapePlan::LeavingExit(IUnitController* unit, const std::string& followed) {
@@ -377,7 +313,7 @@ std::optional<Objective> EscapePlan::LeavingExit(IUnitController* unit, const st
   for (Departure* each : Departures()) {
     auto* exit = each && each->IsLeaving() ? each->object->Get<IQuestObject>() : nullptr;
     const WayOut& way = WayOf(exit ? exit->QuestID() : "");
-    if (way.empty() || (IsChosen() && way != chosen_)) continue;
+    if (way.empty() || (IsChosen() && way != plan_)) continue;
     const Link<IInterestPointAI> before = way_.favourite;
     std::optional<Objective> next = NearestExit({way});
     if (!next) next = StepOf(way, unit);  // the elevator comes to where it has been called

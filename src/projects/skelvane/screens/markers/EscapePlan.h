@@ -13,20 +13,19 @@ class IInteractive;
 class IMapObject;
 
 // By which way out a survivor wants to leave, and what there is to do for it. He keeps to it until nothing of
-// it is left to do, the hunter has barred it for long, or he works for another himself. If he has chosen it
-// by name, only the first of these changes that.
+// it is left to do, or he works for another himself. If he has chosen it by name, only the first of these
+// changes that.
 class EscapePlan {
  public:
   using WayOut = std::vector<std::string>;  // its objectives, the exit last
 
-  EscapePlan(WayAhead& way, const std::vector<WayOut>& waysOut, const float& patience)
-      : way_(way), waysOut_(waysOut), patience_(patience) {}
+  EscapePlan(WayAhead& way, const std::vector<WayOut>& waysOut) : way_(way), waysOut_(waysOut) {}
 
   // A new match begins.
   void Forget();
   // The way out to which an objective belongs. False if nothing can be done for that now.
   bool Choose(const std::string& objective, IUnitController* unit);
-  bool IsChosen() const { return !chosen_.empty(); }
+  bool IsChosen() const { return isChosen_; }
   // On this map. Empty if it belongs to none.
   const WayOut& WayOf(const std::string& objective) const;
   // The one of a sign on the map: it has the same sign, or there is something to do for it right there. Coins
@@ -45,12 +44,10 @@ class EscapePlan {
   std::optional<Objective> LeavingExit(IUnitController* unit, const std::string& followed);
   // One that takes him along from where he is, within so many seconds.
   std::optional<Objective> DepartureWithin(float seconds, IUnitController* unit);
-  // He has waited in vain for the hunter to leave that exit.
-  void GiveUpExit(const std::string& objective) { guardedExit_ = objective; }
-  // The hunter has barred the way out to which that objective belongs, until he has left it.
-  bool HasGivenUp(const std::string& objective) const;
-  // There is something to do for it, even if the hunter bars it.
+  // There is something to do for the way out to which that objective belongs.
   bool HasStep(const std::string& objective, IUnitController* unit);
+  // Whether it is the last objective of a way out.
+  bool IsExit(const std::string& objective) const;
   // As the map calls it.
   std::string NameOf(const std::string& objective) const;
   // The nearest in any case.
@@ -61,13 +58,7 @@ class EscapePlan {
   // Not the generators, at which everybody works.
   bool IsHisOwn() const { return !plan_.empty() && plan_.front() != waysOut_.front().front(); }
   void AdoptWhatIsFound();
-  void ReturnToChosen(IUnitController* unit);
-  bool WaitsFor(const Objective& barred);
   std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
-  std::optional<Objective> StepDespiteHunter(const WayOut& way, IUnitController* unit);
-  bool IsStillBarred(const WayOut& way, IUnitController* unit);
-  // Whether only the hunter keeps him from doing something for it.
-  bool IsBarred(const std::string& objective, IUnitController* unit);
   static bool IsOfUse(IInterestPointAI* thing, IUnitController* unit);
   static std::string LackFor(IInterestPointAI* thing, IUnitController* unit);
   static bool IsForAlly(IInterestPointAI* thing, IUnitController* unit);
@@ -78,14 +69,10 @@ class EscapePlan {
 
   WayAhead& way_;
   const std::vector<WayOut>& waysOut_;  // of all maps; he gets the first one that has something to do
-  const float& patience_;               // seconds, until one that the hunter bars is given up
   WayOut plan_;                         // to which he keeps
-  WayOut chosen_;                       // by himself; the plan is another one while its open exit is guarded
+  bool isChosen_ = false;               // by himself
   std::vector<WayOut> begun_;           // for which he has found a part, but not the last one
   Link<IInteractive> job_;              // at which he is, and which has chosen it
-  std::optional<float> barredSince_;    // the time at which the hunter came before it
-  WayOut givenUp_;                      // the last one that he has left because of the hunter
-  std::string guardedExit_;             // before which he has waited long enough
   Link<IInterestPointAI> coins_;        // the pile to which he was led last
   std::optional<std::vector<Link<Departure>>> departures_;  // of this map, once he has asked for them
 };

@@ -46,27 +46,34 @@ bool IsInSight(const engine::Vector3& place) {
 
 }  // namespace
 
-void FlightFromHunter::Pause() {
-  constexpr float rest = 2;  // seconds
+void FlightFromHunter::Forget() {
+  Stop();
+  dangerAt_ = noticedAt_ = never;
+}
+
+void FlightFromHunter::Stop() {
   if (isRunning_) {
-    restsUntil_ = engine::Client::Current().clock.Now() + rest;
     // The arrow is no longer red, and nobody bars his way.
     for (const char* hint : {"hints.unit.hunter", "hints.unit.cornered"}) ExtensionsSkelvane::HideHint(hint);
   }
   isRunning_ = false;
   refuge_.reset();
-}
-
-void FlightFromHunter::Stop() {
-  Pause();
-  restsUntil_ = 0;
   heading_ = {};
 }
 
 void FlightFromHunter::Begin() {
-  constexpr float atLeast = 1.5f;  // seconds, or the arrow would flicker while the hunter wavers
-  if (!isRunning_) runsUntil_ = engine::Client::Current().clock.Now() + atLeast;
+  constexpr float soon = 20;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  if (!isRunning_) flights_ = now < dangerAt_ + soon ? flights_ + 1 : 1;
   isRunning_ = true;
+  dangerAt_ = now;
+}
+
+// Or the arrow would send him back as soon as the hunter falls behind.
+bool FlightFromHunter::GoesOn() const {
+  constexpr float onward = 2;  // seconds
+  return isRunning_ &&
+         engine::Client::Current().clock.Now() < dangerAt_ + onward * static_cast<float>(flights_);
 }
 
 // It is his refuge from then on, or the arrow would turn round each time the hunter's steps bar and free it.
@@ -88,22 +95,21 @@ const std::optional<engine::Vector3>& FlightFromHunter::RunFrom(const engine::Ve
   return refuge_;
 }
 
-bool FlightFromHunter::HasJustBegun() const {
-  return isRunning_ && engine::Client::Current().clock.Now() < runsUntil_;
-}
-
-bool FlightFromHunter::HasJustEnded() const { return engine::Client::Current().clock.Now() < restsUntil_; }
-
 // A moment ago will do, or the arrow would flicker when the hunter passes behind a pillar.
-bool FlightFromHunter::IsNoticed(IUnitController* hunter) {
+bool FlightFromHunter::Notices(IUnitController* hunter) {
   constexpr float racing = 18;        // metres, from which on his heart beats about once a second
   constexpr float remembered = 1.5f;  // seconds
   const float now = engine::Client::Current().clock.Now();
   const auto* heart = hunter->Transform()->object->Get<AlertHeart>();
   const bool isHeard =
       heart && heart->DistanceHeardFrom(LocalUnit::Current()->Transform()->Position()) < racing;
-  if (isHeard || IsInSight(hunter->Transform()->Position() + chest)) noticedUntil_ = now + remembered;
-  return now < noticedUntil_;
+  if (isHeard || IsInSight(hunter->Transform()->Position() + chest)) noticedAt_ = now;
+  return now < noticedAt_ + remembered;
+}
+
+bool FlightFromHunter::HasNoticedLately() const {
+  constexpr float lately = 6;  // seconds
+  return engine::Client::Current().clock.Now() < noticedAt_ + lately;
 }
 
 bool FlightFromHunter::CanReach(const engine::Vector3& exit, const engine::Vector3& threat, float least) {
@@ -114,11 +120,7 @@ bool FlightFromHunter::CanReach(const engine::Vector3& exit, const engine::Vecto
           (LeadsAside(exit, threat, lead) && !MeetsHunter(exit, threat, towardsHim)));
 }
 
-bool FlightFromHunter::TurnsBack(const engine::Vector3& place, const engine::Vector3& threat) {
-  return LeadsTowards(place, threat) || LiesAhead(place) < 0;
-}
-
-// He reads either where to run, or what helps where he can't, or why he is to wait.
+// He reads only one of them.
 void FlightFromHunter::Advise(const std::string& hint) {
   for (const std::string other : {"hints.unit.hunter", "hints.unit.cornered", "hints.exit.leaving"}) {
     if (other != hint) ExtensionsSkelvane::HideHint(other);

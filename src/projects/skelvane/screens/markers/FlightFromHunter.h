@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <limits>
 #include <optional>
 #include <string>
 #include <vector>
@@ -19,29 +21,29 @@ class FlightFromHunter {
 
   explicit FlightFromHunter(WayAhead& way) : way_(way) {}
 
-  // Begins it, or goes on with it.
+  // A new match begins.
+  void Forget();
+  // The hunter is a danger to him. He runs on for a moment once that is over, and longer each time the hunter
+  // comes back.
   void Begin();
+  bool GoesOn() const;
   // He can get out there.
   void RunTo(const engine::Vector3& exit);
   // Where else he runs. None in a dead end.
   const std::optional<engine::Vector3>& RunFrom(const engine::Vector3& threat);
-  // He has shaken him off. What lies behind him is still remembered.
-  void Pause();
   void Stop();
   // Whether the player sees the hunter, or can tell from his own heart that he is near.
-  bool IsNoticed(IUnitController* hunter);
+  bool Notices(IUnitController* hunter);
+  bool HasNoticedLately() const;
   bool IsRunning() const { return isRunning_; }
-  // Then he doesn't turn back yet, even if he is safe.
-  bool HasJustBegun() const;
-  bool HasJustEnded() const;
   // Whether he gets out there before the hunter comes, by more than so many metres.
   bool CanReach(const engine::Vector3& exit, const engine::Vector3& threat, float least = 0);
-  // Whether the way to a place leads towards the hunter, or back to where the player has come from.
-  bool TurnsBack(const engine::Vector3& place, const engine::Vector3& threat);
-  // Says where to run, what helps where he can't, or why he is to wait.
+  // Says where to run, what helps where he can't, or why he is to stay.
   static void Advise(const std::string& hint);
 
  private:
+  static constexpr float never = -std::numeric_limits<float>::infinity();
+
   bool IsRefugeFrom(const engine::Vector3& threat);
   static float ClearanceOf(const engine::Vector3& threat);
   engine::Vector3 CourseTo(const engine::Vector3& place);
@@ -63,8 +65,9 @@ class FlightFromHunter {
   bool isRunning_ = false;
   std::optional<engine::Vector3> refuge_;  // none in a dead end
   engine::Vector3 heading_;                // zero before the first one
-  float runsUntil_ = 0, restsUntil_ = 0;   // then he may turn back, if he is safe
-  float noticedUntil_ = 0;                 // the hunter
+  int32_t flights_ = 0;                    // one soon after the other
+  float dangerAt_ = never;                 // when there was the last
+  float noticedAt_ = never;                // when he noticed the hunter last
 };
 
 }  // namespace Morvik

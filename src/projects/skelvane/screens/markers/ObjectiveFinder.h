@@ -22,7 +22,6 @@ struct Objective {
   bool isFlight = false;
   std::string quest = {};  // of which that is a part
   bool isAllys = false;    // who has what it takes: the player can only be there in time
-  bool isCover = false;    // where he waits until the hunter has gone
 };
 
 // Knows what the players of one side should do next. The `ObjectivePointer` asks it.

@@ -29,36 +29,32 @@
 
 namespace Morvik {
 
-namespace {
-
-constexpr const char* barredHint = "hints.way.barred";
-
-}  // namespace
-
 // A new match begins.
 void SurvivorObjectives::WhenEnabled() {
-  flight_.Stop();
+  flight_.Forget();
   plan_.Forget();
   followed_.clear();
-  left_.clear();
-  guarded_.Forget();
   declinesAid_ = false;
   declinedCages_.clear();
   aid_ = rescue_ = chosenCage_ = nullptr;
   isOnErrand_ = isFleeing_ = asksForRescue_ = false;
   known_ = last_ = {};
   told_.reset();
-  aidBarredUntil_ = rescueLeftUntil_ = 0;
-  isToWait_ = isWaiting_ = isLeaving_ = false;
-  waitsUntil_ = -std::numeric_limits<float>::infinity();
-  barredUntil_ = 0;
+  rescueLeftUntil_ = 0;
+  isLeaving_ = false;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
 }
 
-// Alone he needs long, but what two allies repair is done before he is there. Where he would find no room, he
-// goes only in the last resort. And he isn't called back from his way because of an ally, or because the
-// hunter has left something nearer, unless it is at hand.
+// Rather not past the hunter, if there is something else to do.
 float SurvivorObjectives::EffortAt(IInterestPointAI* thing) {
+  constexpr float detour = 1.5f;
+  return WorkAt(thing) * (IsBehindHunter(thing) ? detour : 1);
+}
+
+// Alone he needs long, but what two allies repair is done before he is there. Where he would find no room, he
+// goes only in the last resort. And he isn't called back from his way because of an ally, unless it is at
+// hand.
+float SurvivorObjectives::WorkAt(IInterestPointAI* thing) {
   constexpr float atHand = 8;  // metres
   if (thing->IsBeingUsed(nullptr) && !thing->GetAvailable(LocalUnit::Current()->Actor())) return 1000;
   if (thing == way_.favourite) return 0.5f;
@@ -67,22 +63,25 @@ float SurvivorObjectives::EffortAt(IInterestPointAI* thing) {
   return way_.LengthTo(thing->PointInterest()) > atHand ? 1 : 0.6f;
 }
 
+// As far as the player can know.
+bool SurvivorObjectives::IsBehindHunter(IInterestPointAI* thing) {
+  constexpr float share = 0.7f;  // of the way to him, or he would bar every way when he is near
+  return flight_.HasNoticedLately() &&
+         way_.LeadsPast(threat_, thing->PointInterest(), std::min(danger, way_.LengthTo(threat_) * share));
+}
+
 std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
-  const bool hasWaited = std::exchange(isWaiting_, false);
-  const std::optional<Objective> next = Choose(unit, hasWaited);
-  const bool isToWait = next && next->isCover;
+  const std::optional<Objective> next = Choose(unit);
   const bool isThere = next && next->place.DistanceTo(unit->Transform()->Position()) <= next->until;
-  if (isToWait) GuardedExit::AskToWait(isThere);
-  if (std::exchange(isToWait_, isToWait) && !isToWait) guarded_.LeaveCover();
   if (next && !next->quest.empty()) followed_ = next->quest;
   isFleeing_ = flight_.IsRunning() && !(next && !next->quest.empty());
-  // Whoever flees or waits goes back to it, unless he can get out.
-  if (next && ((!next->isFlight && !isToWait) || !next->quest.empty())) isOnErrand_ = next->quest.empty();
-  const bool isLedOn = next && !next->isFlight && !isToWait;
+  // Whoever flees goes back to it, unless he can get out.
+  if (next && (!next->isFlight || !next->quest.empty())) isOnErrand_ = next->quest.empty();
+  const bool isLedOn = next && !next->isFlight;
   if (isLedOn) {
     LeadOn(unit, *next);
   } else {
-    StopExplaining();
+    told_.reset();
   }
   AskForRescue(isLedOn && IsToRescue() && !isThere);
   return next;
@@ -93,9 +92,6 @@ void SurvivorObjectives::LeadOn(IUnitController* unit, const Objective& next) {
   if (chosen && chosen->PointInterest() != next.place) chosen = nullptr;
   ExplainTurn(unit, {followed_, isOnErrand_, next.isAllys, next.place, Link<IInterestPointAI>(chosen)},
               next.sign);
-  shown_ = chosen;
-  if (chosen && chosen == freeExit_) guarded_.Open(chosen);
-  if (isOnErrand_) guarded_.Silence();
   NoteHelp(unit, chosen);
 }
 
@@ -104,7 +100,7 @@ bool SurvivorObjectives::Follow(const std::string& objective) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !plan_.Choose(objective, unit)) return false;
   followed_ = objective;  // also while he is at work or flees
-  aid_ = rescue_ = shown_ = chosenCage_ = nullptr;
+  aid_ = rescue_ = chosenCage_ = nullptr;
   known_ = last_ = {};
   declinesAid_ = MapUnits::NeedsFirstAid(unit);
   declinedCages_.clear();
@@ -115,7 +111,7 @@ bool SurvivorObjectives::Follow(const std::string& objective) {
 
 void SurvivorObjectives::FollowTo(IInterestPointAI* cage) {
   chosenCage_ = cage;
-  aid_ = rescue_ = shown_ = nullptr;
+  aid_ = rescue_ = nullptr;
   known_ = last_ = {};
 }
 
@@ -125,23 +121,20 @@ bool SurvivorObjectives::Lead::IsLike(const Lead& other) const {
          place.DistanceTo(other.place) < near;
 }
 
-// Whoever has to run or to wait before he has read it reads it again afterwards.
+// Whoever has to run before he has read it reads it again afterwards.
 void SurvivorObjectives::ExplainTurn(IUnitController* unit, const Lead& next, const std::string& sign) {
   constexpr float timeToRead = 3;  // seconds
   const float now = engine::Client::Current().clock.Now();
   if (!told_ || !told_->IsLike(next)) {
-    StopExplaining();
     told_ = next;
     toldAt_ = now;
     const Lead before = next.IsLike(known_) ? last_ : known_;
     last_ = next;
-    if (!next.IsLike(before)) reason_ = WhyNot(before, next, unit);
+    reason_ = next.IsLike(before) ? "" : WhyNot(before, next, unit);
     const auto isOver = [next, finder = Link<SurvivorObjectives>(this)] {
       return !finder || !finder->told_ || !finder->told_->IsLike(next);
     };
-    if (reason_ == barredHint) {
-      ExtensionsSkelvane::SendHint(barredHint, unit->Transform());
-    } else if (reason_ == "match_way_over") {
+    if (reason_ == "match_way_over") {
       MatchNews::WarnSurvivor(reason_, plan_.NameOf(before.quest), isOver);
     } else if (!reason_.empty()) {
       MatchNews::AdviseSurvivor(
@@ -151,43 +144,21 @@ void SurvivorObjectives::ExplainTurn(IUnitController* unit, const Lead& next, co
   if (reason_.empty() || now > toldAt_ + timeToRead) known_ = *told_;
 }
 
-void SurvivorObjectives::StopExplaining() {
-  if (reason_ == barredHint) ExtensionsSkelvane::HideHint(barredHint);
-  reason_.clear();
-  told_.reset();
-}
-
-// Why the arrow has turned: the hint about the hunter, or a text. Empty if the list says enough.
+// Why the arrow has turned. Empty if the list says enough.
 std::string SurvivorObjectives::WhyNot(const Lead& before, const Lead& next, IUnitController* unit) {
   if (next.isAllys) return "match_way_ally";
   if (next.isHelp) return "";
-  if (before.isHelp) {
-    if (const std::string reason = WhyNoHelp(before.thing, unit); !reason.empty()) return reason;
-  }
+  IInterestPointAI* thing = before.thing;
+  if (before.isHelp && HoldsPrisoner(thing)) return "match_rescue_left";
   if (before.quest.empty()) return "";
   if (plan_.WayOf(before.quest) != plan_.WayOf(next.quest)) {
     if (!plan_.HasStep(before.quest, unit)) return "match_way_over";
-    if (plan_.HasGivenUp(before.quest) || (!before.isHelp && IsBarred(before.thing))) return barredHint;
-    return next.thing && next.thing == freeExit_ ? "match_way_open" : "match_way_new";
+    return plan_.IsExit(next.quest) ? "match_way_open" : "match_way_new";
   }
-  IInterestPointAI* thing = before.thing;
   if (before.isHelp || !thing || thing->GetCompleted() || !thing->GetAvailable()) return "";
-  if (EffortAt(thing) > 1) return "match_work_taken";
-  if (IsBarred(thing)) return barredHint;
+  if (WorkAt(thing) > 1) return "match_work_taken";
+  if (IsBehindHunter(thing)) return "match_work_barred";
   return before.quest == next.quest ? "match_work_nearer" : "";
-}
-
-std::string SurvivorObjectives::WhyNoHelp(IInterestPointAI* thing, IUnitController* unit) {
-  if (HoldsPrisoner(thing)) {
-    const bool isTaken = thing->IsBeingUsed(nullptr) || IsAllyOnHisWay(thing, unit->Team());
-    return isTaken ? "match_rescue_left" : barredHint;
-  }
-  const bool isNeeded = thing && MapUnits::NeedsFirstAid(unit) && thing->GetAvailable();
-  return isNeeded && (IsHunterAround(thing) || IsBarred(thing)) ? barredHint : "";
-}
-
-bool SurvivorObjectives::IsBarred(IInterestPointAI* thing) {
-  return thing && (guarded_.IsLeft(thing) || HasJustLeft(thing) || LeadsPastHunter(thing, 1));
 }
 
 // He isn't called back at once to a cage from which he has been led away, unless it was for his own wounds.
@@ -220,9 +191,8 @@ bool SurvivorObjectives::HoldsPrisoner(IInterestPointAI* thing) {
 
 // Away from the hunter also while he is at work, or he would go on until he is struck. But never from one
 // whom he can't notice, or he would wonder why he is to run.
-std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit, bool hasWaited) {
-  constexpr float relief = 1.5f;      // times as far away he is safe
-  constexpr float alertness = 1.25f;  // the same for the danger to whoever waits for the hunter to go
+std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
+  constexpr float relief = 1.5f;  // times as far away he is safe
   // In a cabin of the funicular he has only to wait until it leaves.
   if (unit->Transform()->Parent()) {
     flight_.Stop();
@@ -238,131 +208,24 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit, bool 
     flight_.Stop();
     return MapUnits::IsAtWork(unit) ? std::nullopt : Work(unit);
   }
-  const engine::Vector3 threat = hunter->Transform()->Position();
-  distance = way_.LengthTo(threat);  // the way that he has to run: behind a wall he is no danger yet
-  const float reach = danger * (flight_.IsRunning() ? relief : hasWaited ? alertness : 1);
-  if (flight_.HasJustBegun() || (distance <= reach && flight_.IsNoticed(hunter))) {
-    const std::optional<Objective> departure = Departure(unit, threat);
-    return departure ? departure : Flight(unit, threat);
-  }
-  flight_.Pause();
-  isLeaving_ = false;
-  std::optional<Objective> next;
-  if (MapUnits::IsAtWork(unit)) {
-    plan_.AdoptWorkOf(unit);
-  } else {
-    plan_.LeaveWork();
-    // Whoever waits isn't led on and held back again with each step of the hunter.
-    const bool isPatient =
-        hasWaited && distance < danger * 3 && engine::Client::Current().clock.Now() < waitsUntil_;
-    next = SafeWork(unit, threat, isPatient);
-    const bool isAround = isPatient || distance < danger * 2;
-    // Whoever has just run from him isn't sent straight back, since he may still come.
-    bool isBarred = next && flight_.HasJustEnded() && flight_.TurnsBack(next->place, threat);
-    // If everything lies behind him, he may have gone on until the player comes there, unless he is around.
-    if (!next) isBarred = (next = Work(unit)).has_value();
-    if (next && IsHeldUp(isBarred && isAround, hasWaited)) return Wait(threat, hasWaited);
+  threat_ = hunter->Transform()->Position();
+  const bool isNoticed = flight_.Notices(hunter);
+  // The way that he has to run: behind a wall he is no danger yet.
+  if (isNoticed && way_.LengthTo(threat_) <= danger * (flight_.IsRunning() ? relief : 1)) flight_.Begin();
+  if (flight_.GoesOn()) {
+    const std::optional<Objective> departure = Departure(unit);
+    return departure ? departure : Flight(unit);
   }
   flight_.Stop();
-  return next;
-}
-
-// Also for some seconds after the way has become free, or he would be led on and held back again with each
-// step of the hunter.
-bool SurvivorObjectives::IsHeldUp(bool isBarred, bool hasWaited) {
-  constexpr float steady = 3;  // seconds
-  const float now = engine::Client::Current().clock.Now();
-  if (isBarred) barredUntil_ = now + steady;
-  return isBarred || (hasWaited && now < barredUntil_);
-}
-
-// Until the hunter has gone from between him and what there is to do.
-Objective SurvivorObjectives::Wait(const engine::Vector3& threat, bool hasWaited) {
-  constexpr float longestWait = 12;  // seconds
-  const float now = engine::Client::Current().clock.Now();
-  if (!hasWaited && now > waitsUntil_ + patience) waitsUntil_ = now + longestWait;
-  isWaiting_ = true;
-  return guarded_.TakeCover(threat, "");
-}
-
-// Then he dares more for a while, or a hunter who stays about would hold him up for good.
-bool SurvivorObjectives::HasWaitedLong() const {
-  const float now = engine::Client::Current().clock.Now();
-  return now >= waitsUntil_ && now < waitsUntil_ + patience;
-}
-
-// Not past the hunter.
-std::optional<Objective> SurvivorObjectives::SafeWork(IUnitController* unit, const engine::Vector3& threat,
-                                                      bool isPatient) {
-  threat_ = threat;
-  way_.allows = [this, isPatient](IInterestPointAI* thing) {
-    // Or the pointer would turn to and fro.
-    const bool isLeft = isPatient || (!HasWaitedLong() && (guarded_.IsLeft(thing) || HasJustLeft(thing)));
-    const bool isFree = !LeadsPastHunter(thing, CautionFor(thing, isLeft));
-    if (!isFree && thing == shown_) Leave(thing);
-    return isFree;
-  };
-  std::optional<Objective> next = Work(unit);
-  way_.allows = nullptr;
-  return next;
-}
-
-// More than 1 for what he has left because of the hunter, and less on his way.
-float SurvivorObjectives::CautionFor(IInterestPointAI* thing, bool isLeft) const {
-  return isLeft ? 1.5f : thing == way_.favourite || HasWaitedLong() ? 0.75f : 1;
-}
-
-bool SurvivorObjectives::LeadsPastHunter(IInterestPointAI* thing, float caution) {
-  const float distance = way_.LengthTo(threat_);
-  const float clearance = std::min(danger * 1.3f, distance * 0.8f) * caution;
-  return way_.LeadsPast(threat_, thing->PointInterest(), std::min(clearance, distance * 0.9f));
-}
-
-// Whoever is there well before the hunter is safe too. From one that he has left he isn't called back before
-// the hunter has really gone, or he would be sent to and fro.
-std::optional<Objective> SurvivorObjectives::OpenExit() {
-  freeExit_ = nullptr;
-  if (!way_.allows) return plan_.OpenExit();
-  const auto allows = std::exchange(way_.allows, [this](IInterestPointAI* exit) {
-    const float caution = CautionFor(exit, !HasWaitedLong() && guarded_.IsLeft(exit));
-    const float lead = danger * (caution < 1 ? 0.25f : 1);
-    return !LeadsPastHunter(exit, caution) || flight_.CanReach(exit->PointInterest(), threat_, lead);
-  });
-  const Link<IInterestPointAI> before = way_.favourite;
-  std::optional<Objective> exit = plan_.OpenExit();
-  if (exit) {
-    freeExit_ = way_.favourite;
-  } else {
-    way_.allows = nullptr;
-    exit = plan_.OpenExit();
-    if (exit) {
-      const std::string quest = exit->quest;
-      exit = guarded_.Approach(*exit, threat_);
-      if (!exit) plan_.GiveUpExit(quest);
-    }
-    if (!exit) way_.favourite = before;
+  isLeaving_ = false;
+  if (MapUnits::IsAtWork(unit)) {
+    plan_.AdoptWorkOf(unit);
+    return std::nullopt;
   }
-  way_.allows = allows;
-  return exit;
+  plan_.LeaveWork();
+  return Work(unit);
 }
 
-void SurvivorObjectives::Leave(IInterestPointAI* thing) {
-  constexpr float steady = 10;  // seconds
-  const float now = engine::Client::Current().clock.Now();
-  std::erase_if(left_, [&](const auto& each) { return each.second <= now || each.first == thing; });
-  left_.emplace_back(thing, now + steady);
-}
-
-// The hunter was in the way. What is right beside the player is worth another try.
-bool SurvivorObjectives::HasJustLeft(IInterestPointAI* thing) {
-  constexpr float atHand = 5;  // metres
-  const float now = engine::Client::Current().clock.Now();
-  return std::ranges::any_of(left_,
-                             [&](const auto& each) { return each.first == thing && now < each.second; }) &&
-         way_.LengthTo(thing->PointInterest()) > atHand;
-}
-
-// Unless the hunter bars the way.
 IInterestPointAI* SurvivorObjectives::ChosenCage() {
   if (!HoldsPrisoner(chosenCage_)) chosenCage_ = nullptr;
   return chosenCage_ ? way_.NearestOf(std::vector{chosenCage_.Get()}) : nullptr;
@@ -376,10 +239,10 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   IInterestPointAI* help = FirstAidFor(unit);
   const bool isOnHisWay = help && help == way_.favourite;
   // Nothing heals a wounded one as well as getting out, and nobody may be left to free him. But he isn't
-  // called back from first aid that is nearer, when the hunter has left the exit.
+  // called back from first aid that is nearer.
   if (unit->PlayerHasState(PlayerState::Injured)) {
     const Link<IInterestPointAI> before = way_.favourite;
-    auto exit = OpenExit();
+    auto exit = plan_.OpenExit();
     if (exit && !(isOnHisWay && way_.LengthTo(help->PointInterest()) < way_.LengthTo(exit->place)))
       return exit;
     way_.favourite = before;
@@ -393,7 +256,7 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   constexpr float atHand = 15;  // metres
   plan_.AdoptRide(unit);
   const Link<IInterestPointAI> before = way_.favourite;
-  const std::optional<Objective> exit = OpenExit();
+  const std::optional<Objective> exit = plan_.OpenExit();
   // Whoever has paid for a ticket wants to leave by it, also while another way out is open.
   const bool rides = !plan_.IsChosen() && MapUnits::Holds(unit, ItemId::ticket);
   if (exit && (!rides || way_.LengthTo(exit->place) < atHand)) return exit;
@@ -403,36 +266,15 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   return plan_.NextStep(unit);
 }
 
-// Also behind the next wall: whoever dresses his wounds in the same house is found. To the one on his way the
-// hunter may come nearer, or the arrow would swing to and fro while he wavers.
-bool SurvivorObjectives::IsHunterAround(IInterestPointAI* cabinet) const {
-  const float clearance = danger * (cabinet == way_.favourite ? 1.2f : 1.5f);
-  float distance = 0;
-  return SpecialDispatcher()->GetClosestUnit(cabinet->PointInterest(), distance, HuntTeams::hunter) &&
-         distance < clearance;
-}
-
 IInterestPointAI* SurvivorObjectives::FirstAidFor(IUnitController* unit) {
   declinesAid_ = declinesAid_ && MapUnits::NeedsFirstAid(unit);
   if (declinesAid_ || !MapUnits::NeedsFirstAid(unit)) return nullptr;
   std::vector<IInterestPointAI*> cabinets;
-  bool isAnyGuarded = false;
   for (SimpleHealSystem* cabinet : engine::Client::Current().scenes.All<SimpleHealSystem>()) {
     auto* thing = cabinet->object->Get<IInterestPointAI>();
-    if (!thing || !thing->GetAvailable() || !thing->GetAvailable(unit->Actor())) continue;
-    if (IsHunterAround(thing)) {
-      isAnyGuarded = true;
-    } else {
-      cabinets.push_back(thing);
-    }
+    if (thing && thing->GetAvailable() && thing->GetAvailable(unit->Actor())) cabinets.push_back(thing);
   }
-  IInterestPointAI* nearest = way_.NearestOf(cabinets);
-  if (cabinets.empty() ? !isAnyGuarded : !way_.allows) return nearest;
-  // Whoever is called back each time the hunter has moved on runs to and fro, and reaches nothing.
-  const float now = engine::Client::Current().clock.Now();
-  if (!nearest) aidBarredUntil_ = now + patience;
-  const bool isNear = nearest && way_.LengthTo(nearest->PointInterest()) < danger;
-  return now < aidBarredUntil_ && !isNear ? nullptr : nearest;
+  return way_.NearestOf(cabinets);
 }
 
 // Only the master knows what bots are after. To the one on his way an ally has to be much nearer, or the
@@ -503,9 +345,9 @@ float SurvivorObjectives::SparedByBlow(IUnitController* unit) {
 }
 
 // Whoever ran from an elevator that is about to leave would lose his match.
-std::optional<Objective> SurvivorObjectives::Departure(IUnitController* unit, const engine::Vector3& threat) {
+std::optional<Objective> SurvivorObjectives::Departure(IUnitController* unit) {
   constexpr float doubt = 1.5f;  // seconds, or each step of the hunter would call him away and back
-  const float seconds = way_.LengthTo(threat) / FlightFromHunter::huntersPace + SparedByBlow(unit);
+  const float seconds = way_.LengthTo(threat_) / FlightFromHunter::huntersPace + SparedByBlow(unit);
   auto departure = plan_.DepartureWithin(seconds + (isLeaving_ ? doubt : isFleeing_ ? -doubt : 0), unit);
   isLeaving_ = departure.has_value();
   if (!departure) return std::nullopt;
@@ -517,18 +359,16 @@ std::optional<Objective> SurvivorObjectives::Departure(IUnitController* unit, co
 
 // Whoever can get out before the hunter is there runs to the exit. He may have to board something, and reads
 // no more of the arrow once he stands before it.
-std::optional<Objective> SurvivorObjectives::Flight(IUnitController* unit, const engine::Vector3& threat) {
-  flight_.Begin();
-  guarded_.ProlongWait();
+std::optional<Objective> SurvivorObjectives::Flight(IUnitController* unit) {
   way_.allows = [&](IInterestPointAI* exit) {
     const float boarding = std::max(0.0f, WorkLeftAt(exit) - SparedByBlow(unit));
-    return flight_.CanReach(exit->PointInterest(), threat, boarding * FlightFromHunter::huntersPace);
+    return flight_.CanReach(exit->PointInterest(), threat_, boarding * FlightFromHunter::huntersPace);
   };
   std::optional<Objective> next = plan_.AnyOpenExit();
   way_.allows = nullptr;
   if (next) {
     flight_.RunTo(next->place);
-  } else if (const std::optional<engine::Vector3>& refuge = flight_.RunFrom(threat)) {
+  } else if (const std::optional<engine::Vector3>& refuge = flight_.RunFrom(threat_)) {
     next = Objective{*refuge, dangerSign};
   } else {
     next = plan_.DepartureWithin(std::numeric_limits<float>::max(), unit);  // it may still be in time
@@ -544,7 +384,6 @@ std::optional<Objective> SurvivorObjectives::Flight(IUnitController* unit, const
 
 void SurvivorObjectives::Describe(engine::Type& type) {
   type.Field("dangerSign", &SurvivorObjectives::dangerSign);
-  type.Field("waitSign", &SurvivorObjectives::waitSign);
   type.Field("waysOut", &SurvivorObjectives::waysOut);
   type.Field("danger", &SurvivorObjectives::danger);
   type.Field("patience", &SurvivorObjectives::patience);

@@ -4,12 +4,10 @@
 #include <functional>
 #include <optional>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "projects/skelvane/screens/markers/EscapePlan.h"
 #include "projects/skelvane/screens/markers/FlightFromHunter.h"
-#include "projects/skelvane/screens/markers/GuardedExit.h"
 #include "projects/skelvane/screens/markers/ObjectiveFinder.h"
 
 namespace Morvik {
@@ -18,18 +16,17 @@ class ICage;
 
 // Leads a survivor from one objective to the next: by the way out that he has chosen, or else by whatever is
 // open, or by the one to which his `EscapePlan` keeps. An ally in a cage comes first, and first aid for a
-// wounded one, unless he can get out. It never leads past the hunter. While he is near, it leads away from
-// him. In a dead end it disappears. While he is between the player and all that is to be done, it leads to
-// cover. Whenever it turns to something else, the player reads why, unless the list of objectives says it.
+// wounded one, unless he can get out. Only when the hunter is close, and the player can tell, it leads away
+// from him, and in a dead end it disappears. Whenever it turns to something else, the player reads why,
+// unless the list of objectives says it.
 class SurvivorObjectives : public ObjectiveFinder {
  public:
   std::string dangerSign;  // in place of what there is to do
-  std::string waitSign;    // for whoever waits until the hunter has left an exit
   // The objectives of each, the exit last. He gets the first one that has something to do.
   std::vector<std::vector<std::string>> waysOut;
   float danger = 12;  // metres that the hunter has to run to him
-  // Seconds, until a way out that the hunter bars or guards is given up, until he is called back to first aid
-  // or to a cage, and until he is called to a cage to which an ally is nearer.
+  // Seconds, until he is called back to a cage from which he has been led away, and until he is called to one
+  // to which an ally is nearer.
   float patience = 20;
 
   std::optional<Objective> Next(IUnitController* unit) override;
@@ -46,8 +43,6 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool IsToHeal() const { return isOnErrand_ && aid_; }
   // The arrow leads to nothing that is listed, but away from the hunter, or has disappeared in a dead end.
   bool IsFleeing() const { return isFleeing_; }
-  // The hunter bars or guards whatever there is to do.
-  bool IsToWait() const { return isToWait_; }
 
   static void Describe(engine::Type& type);
 
@@ -65,26 +60,18 @@ class SurvivorObjectives : public ObjectiveFinder {
     bool IsLike(const Lead& other) const;
   };
 
-  std::optional<Objective> Choose(IUnitController* unit, bool hasWaited);
+  std::optional<Objective> Choose(IUnitController* unit);
   void LeadOn(IUnitController* unit, const Objective& next);
   void ExplainTurn(IUnitController* unit, const Lead& next, const std::string& sign);
-  void StopExplaining();
   std::string WhyNot(const Lead& before, const Lead& next, IUnitController* unit);
-  std::string WhyNoHelp(IInterestPointAI* thing, IUnitController* unit);
-  bool IsBarred(IInterestPointAI* thing);
   void NoteHelp(IUnitController* unit, IInterestPointAI* chosen);
   void AskForRescue(bool asks);
   static bool HoldsPrisoner(IInterestPointAI* thing);
-  std::optional<Objective> SafeWork(IUnitController* unit, const engine::Vector3& threat, bool isPatient);
-  float CautionFor(IInterestPointAI* thing, bool isLeft) const;
-  bool LeadsPastHunter(IInterestPointAI* thing, float caution);
-  std::optional<Objective> OpenExit();
-  void Leave(IInterestPointAI* thing);
-  bool HasJustLeft(IInterestPointAI* thing);
   std::optional<Objective> Work(IUnitController* unit);
   IInterestPointAI* ChosenCage();
   float EffortAt(IInterestPointAI* thing);
-  bool IsHunterAround(IInterestPointAI* cabinet) const;
+  float WorkAt(IInterestPointAI* thing);
+  bool IsBehindHunter(IInterestPointAI* thing);
   IInterestPointAI* FirstAidFor(IUnitController* unit);
   bool IsAllyOnHisWay(IInterestPointAI* cage, int32_t team);
   bool IsLeftToAlly(ICage* cage, int32_t team);
@@ -92,42 +79,30 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool IsAnyNearer(IInterestPointAI* thing, int32_t team, float share,
                    const std::function<bool(IUnitController*)>& counts);
   IInterestPointAI* PrisonerFor(IUnitController* unit);
-  bool IsHeldUp(bool isBarred, bool hasWaited);
-  Objective Wait(const engine::Vector3& threat, bool hasWaited);
-  bool HasWaitedLong() const;
   static float SparedByBlow(IUnitController* unit);
-  std::optional<Objective> Departure(IUnitController* unit, const engine::Vector3& threat);
-  std::optional<Objective> Flight(IUnitController* unit, const engine::Vector3& threat);
+  std::optional<Objective> Departure(IUnitController* unit);
+  std::optional<Objective> Flight(IUnitController* unit);
 
-  EscapePlan plan_{way_, waysOut, patience};
+  EscapePlan plan_{way_, waysOut};
   FlightFromHunter flight_{way_};
-  GuardedExit guarded_{way_, flight_, waitSign, danger, patience};
-  engine::Vector3 threat_;  // where the hunter was when safe work was looked for last
+  engine::Vector3 threat_;  // where the hunter is
   std::string followed_;
-  Link<IInterestPointAI> freeExit_;                             // open, and the hunter doesn't bar it
-  Link<IInterestPointAI> shown_;                                // to which the arrow leads, unless he flees
-  std::vector<std::pair<Link<IInterestPointAI>, float>> left_;  // because of the hunter, and until when
   bool declinesAid_ = false;                           // he has chosen a way out in spite of his wounds
   std::vector<Link<IInterestPointAI>> declinedCages_;  // and of the allies in there
   Link<IInterestPointAI> chosenCage_;                  // until its prisoner is free
   Link<IInterestPointAI> aid_;                         // to which the arrow leads, or has led until he fled
-  float aidBarredUntil_ = 0;                           // until then he goes on with something else
   Link<IInterestPointAI> rescue_;                      // the same for the cage of an ally
   bool isOnErrand_ = false;                            // it leads to one of the two
   bool isFleeing_ = false;                             // and not through an exit
   bool asksForRescue_ = false;                         // a hint does, while the arrow is seen
   Link<IInterestPointAI> leftRescue_;                  // from which it has turned away
   float rescueLeftUntil_ = 0;                          // until then it doesn't turn back there
-  std::optional<Lead> told_;                           // what it leads to, unless he waits or flees
+  std::optional<Lead> told_;                           // what it leads to, unless he flees
   Lead last_;                                          // the same before that
   Lead known_;                                         // the last one about which he has had time to read
-  std::string reason_;                                 // why it doesn't lead to what he knew; a text or hint
+  std::string reason_;                                 // why it doesn't lead to what he knew: a text
   float toldAt_ = 0;
   bool isLeaving_ = false;  // he is on board, and gets away before the hunter comes
-  bool isToWait_ = false;   // for whatever reason
-  bool isWaiting_ = false;  // the hunter is between him and all that is to be done
-  float waitsUntil_ = 0;    // then a smaller distance from him will do
-  float barredUntil_ = 0;   // as far as his last steps tell
 };
 
 }  // namespace Morvik

@@ -90,6 +90,7 @@
 #include "projects/skelvane/screens/markers/PanelMap.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
+#include "projects/skelvane/screens/messages/ItemMessage.h"
 #include "projects/skelvane/screens/messages/ItemMessageAlert.h"
 #include "projects/skelvane/screens/messages/PanelMessages.h"
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
@@ -583,8 +584,13 @@ TEST(HuntHud, AHunterReadsOfHisTrapBeforeTheNextNoise) {
   hear("alert.fear.text");
   hear("alert.pain.text");
   MatchNews::GoodFor(HuntTeams::hunter, "match_trap", match.Unit(1));
-  match.Run(3.5);
-  EXPECT_THAT(match.Client(0).driver.Text("ItemMessage(Clone)/Line"), testing::HasSubstr("in your trap"));
+  std::string second;
+  match.RunUntil("the scream has been read", [&] {
+    const auto* line = match.Client(0).scenes.First<ItemMessage>();
+    if (line) second = line->textMessage->Text();
+    return !second.empty() && second != "A scream";
+  });
+  EXPECT_THAT(second, testing::HasSubstr("in your trap"));
 }
 
 TEST(HuntHud, TheListShowsOneStepOfEachWayOutAndNeverReachesTheStick) {
@@ -785,11 +791,13 @@ TEST(HuntHud, ThePointerLeadsASurvivorAwayFromTheHunterUntilHeIsFar) {
   match.Client(0).Picture("way-from-hunter");
   match.Move(hunter, {0, 0, 24});
   match.Run(1.5);
+  EXPECT_EQ(SignOf(*way), "Run") << "or he would be sent back at once";
+  match.Run(3);
   EXPECT_EQ(SignOf(*way), "Repair");
 }
 
 // The hunter stands still, and would have to take but a few steps to meet whoever comes so near.
-TEST(HuntHud, ThePointerNeverLeadsPastTheHunter) {
+TEST(HuntHud, ThePointerLeadsNobodyWhoFleesPastTheHunter) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   engine::NavigationPath path;
@@ -811,7 +819,7 @@ TEST(HuntHud, ThePointerNeverLeadsPastTheHunter) {
       match.Move(0, place);
       match.Move(4, *threat);
       match.Run(0.6);
-      if (!way->Goal()) continue;
+      if (!way->Goal() || SignOf(*way) != "Run") continue;
       shown++;
       const engine::Vector3 here = match.Unit(0)->Transform()->Position();
       const float least =
@@ -823,12 +831,12 @@ TEST(HuntHud, ThePointerNeverLeadsPastTheHunter) {
           const engine::Vector3 later = corners[i - 1] + (corners[i] - corners[i - 1]) * share;
           ASSERT_GT(lengthBetween(later, *threat), least)
               << "from " << engine::ToText(place) << " past " << engine::ToText(*threat) << " at "
-              << engine::ToText(later) << ' ' << SignOf(*way);
+              << engine::ToText(later);
         }
       }
     }
   }
-  EXPECT_GT(shown, 20);
+  EXPECT_GT(shown, 10);
 }
 
 // At the edge of the map, all places that the pointer knows may lie behind the hunter.
@@ -1077,51 +1085,15 @@ engine::Vector3 OpenGates(HuntMatch& match) {
   return gate->Position();
 }
 
-TEST(HuntHud, WhoeverComesNearAnOpenExitWithTheHunterWaitsThenLeavesItAndReadsWhy) {
+TEST(HuntHud, ThePointerLeadsToAnOpenExitAlsoWhileTheHunterGuardsIt) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
-  MessageRecorder messages(StaticType::UI);
-  const auto isShown = [&](const char* hint) {
-    return std::ranges::any_of(messages.Entries(), [&](const auto& entry) {
-      return entry.message == Message::HintBegin &&
-             entry.parameters.template Get<ReferenceHint>()->Id() == hint;
-    });
-  };
   const engine::Vector3 exit = OpenGates(match);
-  EXPECT_EQ(SignAfter(match, {0, 0, 0}, exit, 5), "Escape") << "from afar, he may have left it by then";
-  EXPECT_FALSE(isShown("hints.unit.between"));
-  EXPECT_EQ(SignAfter(match, exit * 0.5f, exit, 5), "Wait");
-  match.Client(0).Picture("way-wait");
-  EXPECT_TRUE(isShown("hints.unit.between"));
-  EXPECT_FALSE(isShown("hints.way.barred"));
-  for (int32_t second = 0; second < 12; second++) {
-    EXPECT_EQ(SignAfter(match, exit * 0.5f, exit, 1), "Wait");
-    EXPECT_TRUE(IsHintShown(messages, "hints.unit.between")) << "he is told for as long as he has to wait";
-  }
-  EXPECT_NE(SignAfter(match, exit * 0.5f, exit, 20), "Wait") << "he has waited long enough";
-  EXPECT_TRUE(isShown("hints.way.barred"));
-  EXPECT_EQ(SignAfter(match, exit * 0.5f, exit * -0.8f, 1), "Escape");
-  EXPECT_TRUE(isShown("hints.exit.free"));
+  for (const float share : {0.1f, 0.5f}) EXPECT_EQ(SignAfter(match, exit * share, exit, 5), "Escape");
+  EXPECT_EQ(SignAfter(match, exit * 0.85f, exit, 1), "Run");
+  EXPECT_EQ(SignAfter(match, exit * 0.85f, exit * -0.8f, 5), "Escape");
 }
 
-TEST(HuntHud, NoArrowLeadsWhoeverWaitsNearAnExitTowardsTheHunter) {
-  HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  const engine::Vector3 exit = OpenGates(match);
-  int32_t led = 0;
-  for (const float angle : {-40.0f, -20.0f, 0.0f, 20.0f, 40.0f}) {
-    for (const float share : {0.72f, 0.7f, 0.68f, 0.66f, 0.64f}) {  // in his sight
-      ForgetFlight(*way);
-      const auto here =
-          engine::Navigation::NearestPoint(engine::Quaternion::Euler(0, angle, 0) * exit * share, 2);
-      if (!here || SignAfter(match, *here, exit, 0.5) != "Wait" || !way->Goal()) continue;
-      led++;
-      EXPECT_GT(engine::Maths::Angle(ArrowOnGround(*way, *here), exit - *here), 45) << angle << ' ' << share;
-    }
-  }
-  EXPECT_GT(led, 0);
-}
-
-TEST(HuntHud, ThePointerKeepsToOneWayOutUntilTheHunterHasBarredItForLong) {
+TEST(HuntHud, ThePointerKeepsToOneWayOutBesidePartsOfOthers) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
   IQuestDispatcher* quests = BehaviourBase::QuestDispatcher();
@@ -1129,26 +1101,9 @@ TEST(HuntHud, ThePointerKeepsToOneWayOutUntilTheHunterHasBarredItForLong) {
     for (IQuestObject* each : quests->GetQuestByID(other)->Objects()) {
       match.Move(0, each->InterestPoint()->PointInterest());
       match.Run(0.6);
-      EXPECT_EQ(SignOf(*way), "Repair") << "beside a part of another way";
+      EXPECT_EQ(SignOf(*way), "Repair") << other;
     }
   }
-  IQuest* gates = quests->GetQuestByID("quests.gates.open");
-  quests->GetQuestByID("quests.fixMain")->ForceComplete();
-  match.RunUntil(
-      "the gates have power", [&] { return gates->Active(); }, 2);
-  std::vector<engine::Vector3> controls;
-  for (IQuestObject* each : gates->Objects())
-    if (each) controls.push_back(each->InterestPoint()->PointInterest());
-  ASSERT_EQ(controls.size(), 1u);
-  const engine::Vector3 here, farCorner{40, 0, -controls[0].z};
-  EXPECT_EQ(SignAfter(match, here, farCorner, 1), "Open");
-  EXPECT_EQ(SignAfter(match, here, controls[0], 5), "Open") << "he may go on";
-  const MessageRecorder messages(StaticType::UI);
-  const std::string other = SignAfter(match, here, controls[0], 20);
-  EXPECT_NE(other, "Open");
-  EXPECT_EQ(IsHintShown(messages, "hints.way.barred"), other != "Wait")
-      << "to take another way and to wait would contradict each other";
-  EXPECT_EQ(SignAfter(match, here, farCorner, 5), other) << "or he would be sent to and fro";
 }
 
 TEST(HuntHud, ThePointerLeadsToAGeneratorAtWhichNobodyWorksYet) {
@@ -2260,7 +2215,7 @@ TEST(HuntHud, WhoeverChoosesAWayOutIsCalledOnlyToWhoeverIsCagedLater) {
   EXPECT_TRUE(way->Follow("quests.collect.boatParts"));
   match.Run(0.6);
   EXPECT_EQ(SignOf(*way), "Boat");
-  EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("hints.way.barred"))));
+  EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("match_work_"))));
   match.CageOf(1)->ForceFreeUnit();
   match.Run(1);
   EXPECT_EQ(SignOf(*way), "Boat");
@@ -2284,43 +2239,6 @@ TEST(HuntHud, ThePointerLeadsToNoFirstAidThatIsUsedUp) {
     cabinet->object->Get<IInteractive>()->CompleteNet();
   match.Run(0.6);
   EXPECT_EQ(SignOf(*way), "Repair");
-}
-
-TEST(HuntHud, ThePointerLeadsToNoFirstAidInTheHuntersHouse) {
-  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  match.Move(0, {0, 0, -40});
-  match.Move(4, {40, 0, 40});
-  match.Wound(0, 10);
-  match.Unit(0)->Player()->SetState(PlayerState::Injured);
-  match.Run(0.6);
-  ASSERT_EQ(SignOf(*way), "Heal");
-  const engine::Vector3 nearest = *way->Goal();
-  const auto leadsThere = [&](float hunterAway) {
-    match.Move(4, nearest + (nearest - match.PlaceOf(0)).Normalized() * hunterAway);
-    match.Run(0.6);
-    return way->Goal() && SignOf(*way) == "Heal" && way->Goal()->DistanceTo(nearest) < 5;
-  };
-  EXPECT_TRUE(leadsThere(17)) << "he is on his way";
-  EXPECT_FALSE(leadsThere(13));
-  EXPECT_FALSE(leadsThere(17)) << "the arrow would swing to and fro";
-}
-
-TEST(HuntHud, ThePointerCallsNobodyBackToFirstAidWheneverTheHunterMovesOn) {
-  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  const engine::Vector3 here{0, 0, -40}, farCorner{40, 0, 40};
-  match.Wound(0, 10);
-  match.Unit(0)->Player()->SetState(PlayerState::Injured);
-  ASSERT_EQ(SignAfter(match, here, farCorner, 1), "Heal");
-  const engine::Vector3 cabinet = *way->Goal();
-  for (SimpleHealSystem* other : match.Client(0).scenes.All<SimpleHealSystem>()) {
-    if (other->object->Get<IInterestPointAI>()->PointInterest() != cabinet)
-      other->object->Get<IInteractive>()->CompleteNet();
-  }
-  ASSERT_EQ(SignAfter(match, here, cabinet, 1), "Repair");
-  EXPECT_EQ(SignAfter(match, here, farCorner, 5), "Repair");
-  EXPECT_EQ(SignAfter(match, here, farCorner, 20), "Heal");
 }
 
 TEST(HuntHud, ThePointerLeadsEvenAWoundedOneThroughOpenGates) {
@@ -2354,56 +2272,6 @@ TEST(HuntHud, ThePointerLeadsEvenAWoundedOneThroughOpenGates) {
   EXPECT_FALSE(way->icon->object->IsActive()) << "the button of the exit has the same sign";
   for (float x = -4; x <= 4; x += 0.5f)
     EXPECT_TRUE(leadsFrom({x, 0, std::copysign(47.2f, place.z)})) << x << " beside its posts and controls";
-}
-
-// He would read that he is to run elsewhere.
-TEST(HuntHud, WhoeverIsLedToFirstAidIsCalledToTheWayOutOnlyOnceHeIsHealed) {
-  PlaceMatch match({.map = "scenes.battle.mansion", .battles = 1});
-  MessageRecorder messages(StaticType::UI);
-  IQuestDispatcher* quests = BehaviourBase::QuestDispatcher();
-  quests->GetQuestByID("quests.fixMain")->ForceComplete();
-  match.Run(1);
-  for (IQuestObject* each : std::vector(quests->GetQuestByID("quests.gates.open")->Objects()))
-    if (each) match.Finish(1, As<IInteractive>(each->InterestPoint())->Id());
-  match.Run(1);
-  engine::Vector3 exit;
-  for (IQuestObject* each : quests->GetQuestByID("quests.exit")->Objects())
-    if (each && each->Available()) exit = each->InterestPoint()->PointInterest();
-  engine::Vector3 cabinet;
-  for (SimpleHealSystem* each : match.Client(0).scenes.All<SimpleHealSystem>()) {
-    const engine::Vector3 place = each->object->Get<IInterestPointAI>()->PointInterest();
-    if (place.DistanceTo(exit) > 22 && (place.DistanceTo(exit) < cabinet.DistanceTo(exit))) cabinet = place;
-  }
-  const engine::Vector3 here = *engine::Navigation::NearestPoint(cabinet + engine::Vector3{0, 0, 3}, 3);
-  const auto isCalled = [&] {
-    return std::ranges::any_of(messages.Entries(), [](const auto& entry) {
-      return entry.message == Message::HintBegin &&
-             entry.parameters.template Get<ReferenceHint>()->Id() == "hints.exit.free";
-    });
-  };
-  match.Wound(0, 10);
-  match.Unit(0)->Player()->SetState(PlayerState::Injured);
-  ASSERT_EQ(SignAfter(match, here, exit, 5), "Wait");
-  ASSERT_EQ(SignAfter(match, here, exit, 20), "Heal");
-  EXPECT_EQ(SignAfter(match, here, {40, 0, -exit.z}, 3), "Heal");
-  EXPECT_FALSE(isCalled());
-  match.Unit(0)->Player()->SetState(PlayerState::Normal);
-  EXPECT_EQ(SignAfter(match, here, {40, 0, -exit.z}, 3), "Escape");
-  EXPECT_TRUE(isCalled());
-}
-
-TEST(HuntHud, NobodyIsAskedToWaitForTheWayOutOnHisWayToFirstAid) {
-  UnitMatch match({.map = "scenes.battle.mansion", .battles = 1});
-  const MessageRecorder messages(StaticType::UI);
-  const engine::Vector3 beforeGates{-10, 0, 44}, here{-23, 0, 36.5f}, farCorner{40, 0, -40};
-  engine::SceneObject* cabinet = match.Client(0).Make(R"({"template": "Things/FirstAid"})");
-  cabinet->transform->SetPosition(here + (here - beforeGates).Normalized() * 2.5f);
-  match.Wound(0, 10);
-  match.Unit(0)->Player()->SetState(PlayerState::Injured);
-  ASSERT_EQ(SignAfter(match, here, farCorner, 1), "Heal");
-  OpenGates(match);
-  EXPECT_EQ(SignAfter(match, here, beforeGates, 1), "Heal");
-  EXPECT_FALSE(IsHintShown(messages, "hints.unit.cover"));
 }
 
 TEST(HuntHud, ThePointerLeadsToTheDynamiteUnlessAnAllyBringsIt) {

@@ -237,28 +237,6 @@ TEST(FlightFromHunter, EndsSoonAfterTheHunterHasGone) {
   EXPECT_FALSE(next && next->isFlight);
 }
 
-// He walks up and down between the player and all that is to be done, and then away.
-TEST(FlightFromHunter, WhoeverWaitsIsLedOnOnlyWhenTheHunterHasReallyGone) {
-  Flights flights(mansion);
-  MessageRecorder messages(StaticType::UI);
-  const Vector3 here = {-38, 0, -38}, elsewhere = {38, 0, -38};
-  ASSERT_TRUE(flights.finder->Follow("quests.find.handset"));
-  const Vector3 goal = flights.NextAt(here, elsewhere)->place;
-  const auto waits = [&](const Vector3& threat) {
-    flights.PassTime();
-    const auto next = flights.NextAt(here, threat);
-    return next && next->sign == flights.finder->waitSign;
-  };
-  for (const float distance : {20, 23, 25, 23, 26, 23, 25})
-    EXPECT_TRUE(waits(WayAhead::PlaceBetween(here, goal, distance))) << distance;
-  for (int32_t look = 0; look < 2 * looks; look++) EXPECT_TRUE(waits(elsewhere)) << "he may come back";
-  EXPECT_TRUE(waits(WayAhead::PlaceBetween(here, goal, 20)));
-  messages.Clear();
-  for (int32_t look = 0; look < 3 * looks; look++) waits(elsewhere);
-  EXPECT_FALSE(waits(elsewhere));
-  EXPECT_EQ(messages.Count(Message::HintEnd), 1) << "he still reads that he is to wait";
-}
-
 TEST(FlightFromHunter, NobodyReadsHowToFleeOnceTheHunterIsGone) {
   struct Case {
     const char* hint;
