@@ -38,6 +38,8 @@ class ElevatorManager : public SimpleEnabler {
   void OnButton(const std::vector<Ref<IActor>>& actors);
   // It has been called and hasn't left yet.
   bool IsComing() const { return isComing_; }
+  // It waits behind its door, or that is open.
+  bool HasArrived() const;
   // The seconds until it leaves, or until it can be called again. 0 while nobody has called it.
   float TimeLeft() const;
   // Whoever is there when it leaves goes with it.
@@ -61,6 +63,7 @@ class ElevatorManager : public SimpleEnabler {
   std::vector<int32_t> timings;
   size_t currentTiming = 0;
   bool isComing_ = false;
+  float arrivesAt_ = 0;
   float changesAt_ = 0;  // the time at which it leaves or can be called again
   Routine coming_;
   Routine leaving_;

@@ -21,7 +21,7 @@ bool ElevatorTerms::Takes(IUnitController* unit) const {
 
 std::string ElevatorTerms::Lack() {
   if (!Elevator()) return "";
-  if (IsLeaving()) return ".coming";
+  if (IsLeaving()) return Elevator()->HasArrived() ? ".here" : ".coming";
   return Wait() > 0 ? ".away" : ".idle";
 }
 
