@@ -59,8 +59,7 @@ void WindowUnitUpgradingSkelvane::AfterShow(const Params& parameters) {
   ExtensionMethods::SafeSetText(textLevel, engine::ToText(unit_->Level + (IsUpgrading() ? 1 : 0)));
   UpdateData();
   UTExtensions::SafeAnimate(PartViews(), UIAnimationEvent::Open);
-  updateLevelUpTextRoutine_.Stop();
-  Start(UpdateLevelUpText(), &updateLevelUpTextRoutine_);
+  FollowTimer();
 }
 
 void WindowUnitUpgradingSkelvane::AfterHide(const Params& parameters) {
@@ -123,10 +122,15 @@ void WindowUnitUpgradingSkelvane::UpdateTimer() {
   ExtensionMethods::SafeSetText(adsSpeedUpAmount, ExtensionMethods::ToMinutesFull(unit_->SpeedUpTime()));
 }
 
+void WindowUnitUpgradingSkelvane::FollowTimer() {
+  updateLevelUpTextRoutine_.Stop();
+  Start(UpdateLevelUpText(), &updateLevelUpTextRoutine_);
+}
+
 Routine WindowUnitUpgradingSkelvane::UpdateLevelUpText() {
   // Not within the page change that has opened this window: the windows that hear of it later would hide the
-  // next page again.
-  co_await FrameEnd();
+  // next page again. Nor is a timer over in the very moment to which it has been shortened.
+  co_await NextFrame();
   while (!FinishIfDue()) {
     UpdateTimer();
     co_await Seconds(1);
@@ -191,6 +195,7 @@ void WindowUnitUpgradingSkelvane::AfterPay(DataUnitSkelvane* upgraded, bool watc
   }
   ReportFinish(upgraded, "skip_ads");
   UpdateData();
+  if (onScreen) FollowTimer();  // the upgrade may be over, and its next look would be up to a second away
 }
 
 void WindowUnitUpgradingSkelvane::OnViewAnimationComplete(UTView* ended, UIAnimationEvent event) {

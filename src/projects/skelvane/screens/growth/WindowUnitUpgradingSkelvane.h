@@ -62,6 +62,7 @@ class WindowUnitUpgradingSkelvane : public WindowUnitGrowthBase {
   ReferenceUnitGradeSkelvane* ShownGrade();
   void UpdateAbility(int64_t level);
   void UpdateTimer();
+  void FollowTimer();
   Routine UpdateLevelUpText();
   bool FinishIfDue();
   void OnOkClick();

@@ -149,7 +149,9 @@ TEST_F(HuntUpgradeWindow, AnAdvertEndsAShortTimerAndTheAnnouncementClosesByItsel
   MessageRecorder messages(StaticType::UI);
   client.Tap("Actions/Advert");
   client.ads->Finish(true);
-  client.Run(2);
+  client.Run(0.1);
+  EXPECT_EQ(client.CurrentPage(), Page::UnitLevelUp) << "It would still say that she trains";
+  client.Run(1.9);
   EXPECT_EQ(mona->Level, 1);
   EXPECT_THAT(messages.Texts(), Contains("RequestPage UnitLevelUp, UnitInfo, units.mona"));
   EXPECT_THAT(analytics->Take(), ElementsAre(HasSubstr("reason=skip_ads"), HasSubstr("reason=finish_time")));
@@ -166,6 +168,7 @@ TEST_F(HuntUpgradeWindow, AnAdvertThatEndsLateStillShortensTheUpgradeItWasWatche
   irons->NextGrade()->priceTime->SetSeconds(900);
   irons->NextGrade()->Timer()->Update(nullptr);
   irons->LevelUpInProcess();
+  client.Open(Page::UnitInfo);
   client.Open(Page::UnitUpgrade, irons);
   client.ads->Finish(true);
   client.Run(0.1);
