@@ -4,18 +4,22 @@
 #include <string>
 #include <vector>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "data/references/ReferenceType.h"
 #include "data/statistics/IStatistics.h"
+#include "data/values/ReferenceStat.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/device/Key.h"
 #include "engine/objects/Dictionary.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "online/connector/PlayerNetworkState.h"
@@ -28,6 +32,8 @@
 #include "tests/support/ServiceRecorders.h"
 #include "tests/support/TestClient.h"
 #include "ui/pages/Page.h"
+#include "ui/texts/DeviceLanguage.h"
+#include "ui/texts/ILocalization.h"
 #include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
 
@@ -182,6 +188,25 @@ TEST(HuntResultRow, ItsArrowsPageThroughTheDeeds) {
       client.Run(0.5);
     }
     EXPECT_NEAR(deeds->HorizontalPosition(), place, 1e-3f) << arrow;
+  }
+}
+
+TEST(HuntResultDeeds, HaveNamesThatFitTheirTilesInBothLanguages) {
+  HuntClient client;
+  for (const char* tile : {"UI/Items/ItemType/ItemResult", "UI/Items/ItemType/ItemSmallResult"}) {
+    engine::SceneObject* deed =
+        client.Make(R"({"Canvas": {}, "children": {"Tile": {"template": ")" + std::string(tile) + R"("}}})");
+    auto* name = deed->transform->Find("Tile/Name")->object->Get<engine::TextGraphic>();
+    const float least = name->LeastFontSize() / name->FontSize();
+    for (const DeviceLanguage language : {DeviceLanguage::Russian, DeviceLanguage::English}) {
+      BehaviourBase::Localizator()->SetSystemLanguage(language);
+      for (ReferenceStat* stat : ExtensionsBase::GetRefs<ReferenceStats>(ReferenceType::Stats)->items) {
+        const std::string key = stat->Id() + ".name", text = ExtensionMethods::Translate(key);
+        if (text == key) continue;  // no player reads it
+        name->SetText(text);
+        EXPECT_LE(name->PreferredWidth() * least, As<engine::Rectangle>(name->transform)->Width()) << text;
+      }
+    }
   }
 }
 
