@@ -1,16 +1,24 @@
 #include "projects/skelvane/screens/hud/ItemWithDescriptor.h"
 
-#include <algorithm>
-
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 
 namespace Morvik {
+
+namespace {
+
+// The last icon that has shown its name.
+struct NamedIcon {
+  Link<ItemWithDescriptor> icon;
+};
+
+}  // namespace
 
 void ItemWithDescriptor::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
@@ -36,19 +44,18 @@ void ItemWithDescriptor::ShowName() {
   if (nameTagSize && object->IsActive()) Start(ShowNameTag(), &naming_);
 }
 
-// They would lie over each other.
-bool ItemWithDescriptor::IsOtherNamed() const {
-  return std::ranges::any_of(transform->Parent()->Children(), [](engine::Transform* each) {
-    const auto* item = each->object->Get<ItemWithDescriptor>();
-    return item && item->nameTagSize && item->nameTagSize->object->IsActive();
-  });
-}
-
 Routine ItemWithDescriptor::ShowNameTag() {
   while (IsOtherNamed()) co_await NextFrame();
+  engine::Client::Current().Of<NamedIcon>().icon = this;
   ExtensionMethods::SafeSetGOstate(nameTagSize, true);
   co_await Seconds(nameTime);
   ExtensionMethods::SafeSetGOstate(nameTagSize, false);
+}
+
+// They would lie over each other, also those of the two rows.
+bool ItemWithDescriptor::IsOtherNamed() const {
+  const ItemWithDescriptor* last = engine::Client::Current().Of<NamedIcon>().icon;
+  return last && last != this && last->nameTagSize->object->IsActive();
 }
 
 void ItemWithDescriptor::HideNameTag() {

@@ -34,7 +34,7 @@ class ItemWithDescriptor : public ListItem, public Subscriber {
   void WhenEnabled() override;
 
   void SetName(const std::string& name);
-  // As soon as none of those beside it shows its own, unless something else is explained before.
+  // As soon as no other icon shows its own, unless something else is explained before.
   void ShowName();
   // Opens the pop-up, and tells the others to close theirs.
   void ShowDescriptor();

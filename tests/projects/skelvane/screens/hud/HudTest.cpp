@@ -77,6 +77,7 @@
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
+#include "projects/skelvane/screens/hud/ItemWithDescriptor.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
@@ -624,20 +625,21 @@ TEST(HuntHud, TheListShowsOneStepOfEachWayOutAndNeverReachesTheStick) {
     EXPECT_GE(As<engine::Rectangle>(row)->WorldCorners()[0].y, list->WorldCorners()[0].y);
 }
 
-TEST(HuntHud, EachPassiveAbilityShowsItsNameForAMomentAtTheStart) {
+TEST(HuntHud, EachPassiveAbilityAndBuffShowsItsNameForAMomentWhenItAppears) {
   HuntMatch match({.characters = {"units.garik"}});
+  match.Unit(0)->buffs.ActivateBuff("buffs.sedative", true, false);
   std::vector<std::string> names;
   for (int32_t step = 0; step < 60; step++) {
     std::vector<std::string> now;
-    for (auto* icon : match.Client(0).scenes.All<ItemAbilityPassiveSkelvane>()) {
-      if (icon->nameTagSize->object->IsActive()) now.push_back(icon->nameTag->Text());
+    for (auto* icon : match.Client(0).scenes.All<ItemWithDescriptor>()) {
+      if (icon->nameTagSize && icon->nameTagSize->object->IsActive()) now.push_back(icon->nameTag->Text());
     }
     ASSERT_LE(now.size(), 1) << "they would lie over each other";
     if (!now.empty() && (names.empty() || names.back() != now[0])) names.push_back(now[0]);
     if (step == 5) match.Client(0).Picture("passive-name");
     match.Run(0.25);
   }
-  EXPECT_EQ(names.size(), match.Client(0).scenes.All<ItemAbilityPassiveSkelvane>().size());
+  EXPECT_EQ(names.size(), match.Client(0).scenes.All<ItemAbilityPassiveSkelvane>().size() + 1);
 }
 
 TEST(HuntHud, TheHuntersOwnGoalStandsOnTopOfWhatHeHasToPrevent) {
