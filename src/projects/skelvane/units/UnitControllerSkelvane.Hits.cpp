@@ -30,6 +30,7 @@
 #include "projects/skelvane/abilities/IAbilityInBattle.h"
 #include "projects/skelvane/data/abilities/AbilityMode.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
+#include "projects/skelvane/health/SimpleDamage.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
@@ -89,6 +90,16 @@ void UnitControllerSkelvane::OnWounded(PlayerState previous, bool dropped) {
   if (isHit) animatorSystem->Hit();
   animatorSystem->SetInjured(true);
   if (isHit) PlaySound("voice,hit");
+  // That one may come a second later. A favourite has been told of it already.
+  const auto isOver = [unit = Link<UnitControllerSkelvane>(this)] { return !unit || !unit->IsAlmostDown(); };
+  if (isHit && isMine && !IsFrail() && !isOver())
+    MatchNews::GoodFor(HuntTeams::hunter, "match_wounded", this, isOver);
+}
+
+bool UnitControllerSkelvane::IsAlmostDown() {
+  IUnitController* hunter = ClosestHunter();
+  auto* blows = hunter ? As<SimpleDamage>(hunter->DamageActor()) : nullptr;
+  return blows && Player()->IsWalking() && blows->CanFell(DamageProcessor());
 }
 
 void UnitControllerSkelvane::OnAnyChangeHP(Clamper* hp) {

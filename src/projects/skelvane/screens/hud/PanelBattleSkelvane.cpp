@@ -226,6 +226,7 @@ void PanelBattleSkelvane::AddToLog(const Params& line) {
 // One line at a time: whoever runs for his life reads no list.
 Routine PanelBattleSkelvane::RunNews() {
   const engine::Clock& clock = engine::Client::Current().clock;
+  co_await FrameEnd();  // a blow has several consequences, of which the first isn't the worst
   while (const std::optional<Params> line = waitingNews_.Take()) {
     shownNews_ = *line;
     news_ = ExtensionMethods::Create<ItemMessage>(UIItemType::ItemMessage, messagePlace, shownNews_);

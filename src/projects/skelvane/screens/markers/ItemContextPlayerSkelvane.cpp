@@ -168,8 +168,10 @@ float ItemContextPlayerSkelvane::AboveOthers(float height) const {
 void ItemContextPlayerSkelvane::OnValueChange(int32_t delta) {
   if (delta == 0) return;
   const bool isLoss = delta < 0;
-  ExtensionMethods::SafeSetColor(value, isLoss ? colorDown : colorUp);
+  for (engine::TextGraphic* text : {value.Get(), sign.Get()})
+    ExtensionMethods::SafeSetColor(text, isLoss ? colorDown : colorUp);
   ExtensionMethods::SafeSetText(value, std::to_string(std::abs(delta)));
+  ExtensionMethods::SafeSetText(sign, isLoss ? "−" : "+");
   if (UTAnimation* flight = view->GetSet(UIAnimationEvent::Open); flight && flight->Count() > 2)
     flight->SetValueForItem(
         2, {static_cast<float>(ExtensionMethods::GetRnd(100, true)), isLoss ? -400.0f : 0.0f, 0, 0});
@@ -247,6 +249,7 @@ void ItemContextPlayerSkelvane::Describe(engine::Type& type) {
   type.Field("userName", &Self::userName);
   type.Field("nameBgr", &Self::nameBgr);
   type.Field("value", &Self::value);
+  type.Field("sign", &Self::sign);
   type.Field("valueBgr", &Self::valueBgr);
   type.Field("view", &Self::view);
   type.Field("colorUp", &Self::colorUp);

@@ -28,8 +28,8 @@ class IPlayerContext;
 class ItemContextPlayerSkelvane : public ListItem {
  public:
   Ref<engine::TextGraphic> userName;
-  Ref<engine::Image> nameBgr;  // hidden over the player's own unit
-  Ref<engine::TextGraphic> value;
+  Ref<engine::Image> nameBgr;            // hidden over the player's own unit
+  Ref<engine::TextGraphic> value, sign;  // the second says whether it is a loss; optional
   Ref<engine::Image> valueBgr;
   Ref<UTView> view;  // the third step of its Open moves the number
   Ref<ColorGetter> colorUp, colorDown;

@@ -62,6 +62,7 @@
 #include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
+#include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/HintsDispatcher.h"
@@ -353,18 +354,50 @@ TEST(HuntHud, TheNamesOfThoseWhoStandTogetherFormAColumn) {
   match.Client(0).Picture("hunt-names");
 }
 
-TEST(HuntHud, TheAdviceForTheFallenHasAPlateOfItsSize) {
+TEST(HuntHud, TheAdviceForTheFallenHasAPlateOfItsSizeThatNothingCovers) {
   HuntMatch match;
   match.Wound(0, 200);
-  match.Run(0.5);
-  for (auto* label : match.Client(0).scenes.All<ItemContextPlayerSkelvane>()) {
-    if (!label->getUp->object->IsActive()) continue;
-    engine::Transform* advice = label->getUp->Find("Advice");
-    EXPECT_FLOAT_EQ(As<engine::Rectangle>(advice)->Width(),
-                    advice->object->Get<engine::TextGraphic>()->PreferredWidth());
-    return;
+  match.Run(0.1);
+  const auto labels = match.Client(0).scenes.All<ItemContextPlayerSkelvane>();
+  const auto own = std::ranges::find_if(
+      labels, [](const ItemContextPlayerSkelvane* label) { return label->getUp->object->IsActive(); });
+  ASSERT_NE(own, labels.end());
+  auto* advice = As<engine::Rectangle>((*own)->getUp->Find("Advice"));
+  const auto* lostHealth = As<engine::Rectangle>((*own)->value->transform);
+  for (int32_t step = 0; step < 8; step++) {
+    EXPECT_LT(lostHealth->WorldCorners()[2].y, advice->WorldCorners()[0].y);
+    match.Run(0.1);
   }
-  FAIL() << "There is no advice.";
+  EXPECT_FLOAT_EQ(advice->Width(), advice->object->Get<engine::TextGraphic>()->PreferredWidth());
+}
+
+TEST(HuntHud, WhoeverIsStruckReadsBeforeAllElseThatOneMoreBlowCanFellHim) {
+  constexpr int32_t hunter = 0, survivor = 1;
+  HuntMatch match({.characters = {"units.agatha", "units.mona"}});  // a blow of hers brings visions too
+  HuntClient& client = match.Client(survivor);
+  const auto isWarned = [&] {
+    const auto* lines = client.driver.Get<PanelBattleSkelvane>("Hud(Clone)")->messagePlace.Get();
+    return lines->ChildCount() > 0 &&
+           client.driver.Text("ItemMessage(Clone)/Line").ends_with("One more blow can fell you");
+  };
+  match.Wound(survivor, 20);
+  match.Run(0.5);
+  EXPECT_FALSE(isWarned());
+  match.Move(survivor, {0, 0, 0});
+  match.Move(hunter, {0, 0, 1});
+  const float before = match.Unit(survivor)->DamageProcessor()->CurrentHP();
+  match.RunUntil(
+      "a blow", [&] { return match.Unit(survivor)->DamageProcessor()->CurrentHP() < before; }, 3);
+  match.Move(hunter, {0, 0, 25});
+  match.Run(0.2);
+  EXPECT_TRUE(isWarned());
+  match.OnAll([&](int32_t) {
+    auto* health = As<SimpleHPSystem>(match.Unit(survivor)->DamageProcessor());
+    health->ForceHP(1);
+    health->SendHP();
+  });
+  match.Run(2);
+  EXPECT_FALSE(isWarned());
 }
 
 TEST(HuntHud, APlayerBehindAWallSeesWhereHeIs) {
@@ -583,6 +616,7 @@ TEST(HuntHud, AHunterReadsOfHisTrapBeforeTheNextNoise) {
     BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
   };
   hear("alert.fear.text");
+  match.Run(0.1);
   hear("alert.pain.text");
   MatchNews::GoodFor(HuntTeams::hunter, "match_trap", match.Unit(1));
   std::string second;
@@ -1557,6 +1591,7 @@ TEST_F(NewHuntersArrow, AndHeReadsWhatABlowIsGoodForAndThatItHeals) {
   victim->SendHP();
   EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_survivor_healed");
   const std::string name = messages.Last(Message::InformerShow).Get<std::string>(1);
+  match.Run(0.1);
   EXPECT_THAT(match.Client(0).driver.Text("ItemMessage(Clone)/Line"), testing::StartsWith(name + " has"));
 }
 
@@ -2345,7 +2380,7 @@ TEST(HuntHud, NewsComeOneAfterAnotherAndTheBadOnesFirst) {
       },
       20);
   std::vector<std::string> expected;
-  for (const size_t next : {0, 3, 2, 1}) expected.push_back(ExtensionMethods::Translate(news[next].textKey));
+  for (const size_t next : {3, 2, 0, 1}) expected.push_back(ExtensionMethods::Translate(news[next].textKey));
   EXPECT_EQ(read, expected);
 }
 
@@ -2358,7 +2393,10 @@ TEST(HuntHud, NewsAboutThisMomentDontWaitAndGoOnceTheyAreOver) {
       {"match_ally_caged", bad, 4},
       {.textKey = "match_hunter_stunned", .color = bad, .isOver = [&] { return !isStunned; }},
       {.textKey = "match_rescue", .color = bad, .isOver = [&] { return !isCageOpened; }}};
-  for (const InformerLine& line : news) BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
+  for (const InformerLine& line : news) {
+    BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
+    match.Run(0.1);
+  }
   const engine::Transform* lines = Hud(match)->messagePlace;
   const auto reads = [&](const InformerLine& line) {
     return lines->ChildCount() == 1 && match.Client(0).driver.Text("ItemMessage(Clone)/Line") ==
