@@ -157,9 +157,12 @@ bool HasLostItsPoint(ReferenceHint* hint, HintProcessor* processor) {
   }
 
   // A survivor goes on reading while he works.
-  const bool isAboutPlayer = processor->object->GetAbove<IUnitController>();
-  if ((player->Team() == HuntTeams::hunter || isAboutPlayer) && IsOutdated(hint, processor, player))
+  auto* about = processor->object->GetAbove<IUnitController>();
+  if ((player->Team() == HuntTeams::hunter || about) && IsOutdated(hint, processor, player))
     return true;  // that player is up again, healed or caged, or it is done
+  if (about && player->Team() == about->Team() && about->GetAxis() != engine::Vector3::Zero() &&
+      !about->PlayerHasState(PlayerState::Knocked))
+    return true;  // an ally who walks on can't be helped
   auto* atCage = As<CageHintProcessor>(processor);
   if (atCage && atCage->cage && !atCage->cage->HasLivingPrisoner()) return true;
   if (hint->urgent) return false;

@@ -596,6 +596,30 @@ TEST(Hints, NonePointsAtSomebodyWhomItDoesntConcernAnyMore) {
   EXPECT_EQ(messages.Count(Message::HintEnd), ended + 1);
 }
 
+TEST(Hints, PainkillersAreForAnAllyWhoStands) {
+  MapMatch match({.battles = 0});
+  match.Give(0, "items.painkiller");
+  match.Wound(1, 20);
+  match.Run(6);  // he still sprints, and needs none
+  const auto pass = [&](float pace) {
+    Hints()->Clear();
+    MessageRecorder messages(StaticType::UI);
+    match.Move(0, {0, 0, 0});
+    match.Move(1, {0, 0, 1});
+    for (int32_t step = 0; step < 15; step++) {
+      match.Unit(1)->SetAxis(0, pace);
+      match.Run(0.1);
+    }
+    return TakeBegun(messages);
+  };
+  EXPECT_THAT(pass(1), testing::Not(testing::Contains("hints.unit.injured")));
+  EXPECT_THAT(pass(0), testing::Contains("hints.unit.injured"));
+  MessageRecorder messages(StaticType::UI);
+  match.Unit(1)->SetAxis(0, 1);
+  match.Run(0.2);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
+}
+
 TEST(Hints, WhoeverHasChosenAWayOutReadsNoMoreThatHeCan) {
   for (const bool chooses : {false, true}) {
     HuntMatch match({.map = "scenes.battle.mansion", .battles = 2});
