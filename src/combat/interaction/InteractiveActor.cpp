@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <limits>
-#include <utility>
+#include <tuple>
 
 #include "combat/health/CollidersProcessor.h"
 #include "combat/interaction/IInteractive.h"
@@ -57,8 +57,8 @@ bool InteractiveActor::Sees(IInteractive* interactive) {
   return !engine::Physics::CastLine(eyes, offTheGround, mask_);
 }
 
-// Somebody who lies there comes before the things beside him.
 bool InteractiveActor::IsFallen(IInteractive* interactive) {
+  if (!interactive) return false;
   auto* unit = interactive->Transform()->object->GetAbove<IUnitController>();
   return unit && unit->PlayerHasState(PlayerState::Knocked);
 }
@@ -108,14 +108,15 @@ void InteractiveActor::EachFrame() {
 }
 
 IInteractive* InteractiveActor::Nearest() {
-  // The next press is meant for what he does already, even if that takes no further user.
-  if (usedObject_ && Reaches(usedObject_)) return usedObject_;
   IInteractive* nearest = nullptr;
-  std::pair first{true, std::numeric_limits<float>::max()};
+  std::tuple first{true, true, std::numeric_limits<float>::max()};
   for (IInteractive* each : currentInteractives_) {
-    if (!IsOpen(each)) continue;
-    const std::pair rank{!IsFallen(each), each->Transform()->Position().DistanceTo(transform->Position())};
-    if (rank >= first || !Sees(each)) continue;
+    // The next press is meant for what he does already, even if that takes no further user.
+    const bool isUsed = each && each == usedObject_;
+    if (!isUsed && !IsOpen(each)) continue;
+    const float distance = each->Transform()->Position().DistanceTo(transform->Position());
+    const std::tuple rank{!IsFallen(each), !isUsed, distance};
+    if (rank >= first || (!isUsed && !Sees(each))) continue;
     first = rank;
     nearest = each;
   }

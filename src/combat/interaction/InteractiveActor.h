@@ -54,6 +54,8 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   IInteractive* CurrentInteractive() override { return usedObject_; }
   std::vector<Ref<IInteractive>>& EnemyInteractives() override { return enemyInteractives_; }
   IInteractive* LastInteractive() override { return lastInteractive_; }
+  // Somebody who lies there, and so comes before all things.
+  static bool IsFallen(IInteractive* interactive);
   // The nearest that it could use, or none.
   IInteractive* Near() const { return nearObject_; }
   // The same, but also while it is switched off and so can use nothing.
@@ -81,7 +83,6 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   void OnUsedObjectComplete();
   bool IsOpen(IInteractive* interactive);
   bool Sees(IInteractive* interactive);
-  static bool IsFallen(IInteractive* interactive);
   bool TakesAtOnce(IInteractive* interactive) const;
   static void Offer(IInteractive* interactive, bool offered);
   static bool IsThere(IInteractive* interactive);

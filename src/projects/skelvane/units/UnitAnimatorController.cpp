@@ -299,30 +299,42 @@ void UnitAnimatorController::ReturnToGround() {
 
 void UnitAnimatorController::OnUseKey() {
   lateUse_.Stop();
-  if (interactiveActor->IsEnabled()) {
-    StartUse(interactiveActor->Near(), -1);
-  } else if (IInteractive* wanted = interactiveActor->Nearest()) {
-    Start(UseWhenFree(wanted), &lateUse_);
+  IInteractive* near = interactiveActor->Near();
+  if (near || (interactiveActor->IsEnabled() && !Strikes())) {
+    StartUse(near, -1);
+  } else {
+    Start(UseWhenFree(interactiveActor->Nearest()), &lateUse_);
   }
 }
 
-// Whoever swallows his pills before a thing presses the key before they are down. He has changed his mind if
-// he steers elsewhere meanwhile.
-Routine UnitAnimatorController::UseWhenFree(Link<IInteractive> interactive) {
+// Whoever swallows his pills before a thing presses the key before they are down, and a hunter before his
+// victim is. He has changed his mind if he steers elsewhere meanwhile.
+Routine UnitAnimatorController::UseWhenFree(Link<IInteractive> wanted) {
   constexpr float patience = 1.5f;  // seconds, which is longer than he needs for any item
   const engine::Clock& clock = engine::Client::Current().clock;
   const float until = clock.Now() + patience;
   const Vector3 heading = joystick_.Normalized();
-  while (interactive && interactiveActor->Near() != interactive) {
+  const auto isThere = [&] {
+    IInteractive* near = interactiveActor->Near();
+    return near && (near == wanted || InteractiveActor::IsFallen(near));
+  };
+  while (!isThere()) {
     co_await NextFrame();
     const bool steersAway = joystick_ != Vector3::Zero() && joystick_.Normalized().Dot(heading) <= 0.5f;
     if (clock.Now() > until || steersAway || UseKeyLock::IsHeld()) co_return;
   }
-  StartUse(interactive, -1);
+  StartUse(interactiveActor->Near(), -1);
+}
+
+bool UnitAnimatorController::Strikes() {
+  return std::ranges::find(Conditions(), UnitCondition::Attack) != Conditions().end();
 }
 
 bool UnitAnimatorController::StartUse(IInteractive* interactive, float) {
   if (!interactiveActor || InInteractionProcess() || !CanStillUse(interactive)) return false;
+  // Else a hunter would go on to strike the generator at which he works.
+  if (IInteractive* work = WorkInHand(); work && work != interactive)
+    interactiveActor->StopUseCurrentObject();
   constexpr float timeToLetGo = 1;  // seconds
   heldJoystick_ = joystick_.Normalized();
   lettingGo_ = timeToLetGo;
@@ -338,9 +350,11 @@ bool UnitAnimatorController::CanStillUse(IInteractive* interactive) {
 
 Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive) {
   constexpr float aimTolerance = 20;  // degrees
-  // A hunter reaches for his victim before his blow is over. That only delays him.
-  const auto strikes = [this] {
-    return std::ranges::find(Conditions(), UnitCondition::Attack) != Conditions().end();
+  // Whoever has fallen since he chose comes first.
+  const bool sawVictim = InteractiveActor::IsFallen(interactiveActor->Near());
+  const auto turnToVictim = [&] {
+    IInteractive* nearest = sawVictim ? nullptr : interactiveActor->Nearest();
+    if (InteractiveActor::IsFallen(nearest)) interactive = nearest;
   };
   // Where something stands between, he would run against it for ever.
   constexpr float longestStop = 1, step = 0.1f;  // seconds, and metres that count as getting nearer
@@ -351,11 +365,14 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
   const auto isInReach = [&] {
     return IsInReach(interactive) && (!wasOffered || interactiveActor->Reaches(interactive));
   };
+  turnToVictim();
   Vector3 direction = Measure(interactive);
   float nearest = distance_, nearestSince = clock.Now();
-  while (currentState != PlayerState::Imprisoned && (!isInReach() || angle_ > aimTolerance)) {
-    if (IsMovementBlocked() && !strikes()) co_return EndWalk();
-    if (strikes()) {
+  // A blow only delays him, unless it is a part of this work.
+  const auto isDelayed = [&] { return Strikes() && interactiveActor->CurrentInteractive() != interactive; };
+  while (currentState != PlayerState::Imprisoned && (isDelayed() || !isInReach() || angle_ > aimTolerance)) {
+    if (IsMovementBlocked() && !Strikes()) co_return EndWalk();
+    if (Strikes()) {
       SetAxis(0, 0);
     } else if (isInReach()) {
       SetAxis(0, 0);
@@ -364,9 +381,10 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
       SetAxis(direction.x, direction.z);
     }
     co_await FrameEnd();
-    if ((IsMovementBlocked() && !strikes()) || !CanStillUse(interactive)) co_return EndWalk();
+    turnToVictim();
+    if ((IsMovementBlocked() && !Strikes()) || !CanStillUse(interactive)) co_return EndWalk();
     direction = Measure(interactive);
-    if (strikes() || isInReach() || distance_ < nearest - step) {
+    if (Strikes() || isInReach() || distance_ < nearest - step) {
       nearest = distance_;
       nearestSince = clock.Now();
     }

@@ -153,7 +153,8 @@ class UnitAnimatorController : public UnitControllerBase,
   void Animate();
   void OnRootMotionMove(engine::Vector3 distance, engine::Quaternion turn);
   void OnUseKey();
-  Routine UseWhenFree(Link<IInteractive> interactive);
+  Routine UseWhenFree(Link<IInteractive> wanted);
+  bool Strikes();
   Routine StartUseCoroutine(Link<IInteractive> interactive);
   bool CanStillUse(IInteractive* interactive);
   bool IsInReach(IInteractive* interactive) const;

@@ -189,6 +189,47 @@ TEST(UnitControl, AHunterTakesHisVictimBeforeWhatLiesBesideHer) {
   EXPECT_EQ(hands->Near(), match.Unit(1)->MoveToCage()->Interactive());
 }
 
+TEST(UnitControl, APressDuringTheBlowThatFellsHisVictimTakesHerAndNotWhatLiesBesideHer) {
+  for (const bool hasLever : {true, false}) {
+    for (const double time : {0.05, 0.4, 0.75, 0.85}) {  // of the 0.8 seconds that a blow takes
+      UnitMatch match({.characters = {"units.garik"}});
+      UnitControllerSkelvane* hunter = match.Unit(0);
+      match.Move(0, {0, 0, -15});
+      if (hasLever)
+        match.PutLever({0, 0, -14.5f})->object->Get<InteractiveSimpleProcessorTimer>()->fullTime = 5;
+      match.Wound(1, 75);
+      match.Move(1, {0, 0, -13.8f});
+      match.RunUntil(
+          "he strikes", [&] { return hunter->HasCondition({UnitCondition::Attack}); }, 2);
+      match.Run(time);
+      match.Client(0).Of<engine::Input>().Press(engine::Key::E);
+      match.Run(2);
+      EXPECT_TRUE(match.Unit(1)->PlayerHasState(PlayerState::Knocked));
+      EXPECT_EQ(hunter->CurrentInteractive(), match.Unit(1)->MoveToCage()->Interactive()) << hasLever << time;
+    }
+  }
+}
+
+TEST(UnitControl, AHunterAtWorkLeavesItForWhoeverFallsBesideHim) {
+  UnitMatch match({.characters = {"units.garik"}});
+  UnitControllerSkelvane* hunter = match.Unit(0);
+  match.Move(0, {0, 0, -15});
+  InteractiveSimpleBehaviour* lever = match.PutLever({0, 0, -14.5f});
+  lever->object->Get<InteractiveSimpleProcessorTimer>()->fullTime = 5;
+  match.Run(0.2);
+  auto& input = match.Client(0).Of<engine::Input>();
+  input.Press(engine::Key::E);
+  match.Run(0.2);
+  input.Release(engine::Key::E);
+  ASSERT_EQ(hunter->CurrentInteractive(), lever);
+  match.Wound(1, 1000);
+  match.Move(1, {0, 0, -16});
+  match.Run(0.2);
+  input.Press(engine::Key::E);
+  match.Run(1);
+  EXPECT_EQ(hunter->CurrentInteractive(), match.Unit(1)->MoveToCage()->Interactive());
+}
+
 TEST(UnitControl, MovingEndsAUse) {
   UnitMatch match;
   InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + Vector3::Forward());
