@@ -171,7 +171,9 @@ void ItemAbilitySkelvane::OnTweenComplete() {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || isCooldown_) return;
   ExtensionMethods::SafePlay(ability_->soundOnStart, {unit->Transform(), unit->Transform()->Position()});
-  if (ReferenceAbility* inBattle = nullptr; !unit->AbilityIsAvailable(ability_->Id(), inBattle)) return;
+  // Since the press, the last survivor may have run out of his reach, say.
+  if (ReferenceAbility* inBattle = nullptr; !unit->AbilityIsAvailable(ability_->Id(), inBattle))
+    return SayWhyLocked();
   // Before the request, since an ability without a cooldown may end inside it.
   isCooldown_ = true;
   UpdateButtonState();

@@ -163,9 +163,11 @@ TEST(HuntHud, AnAbilityThatWorkedOnNobodyCanBeUsedAgain) {
   match.Move(1, {0, 0, 5});
   match.Unit(1)->SetAbilityEffectLocal(ItemId::sedative, {});
   match.Run(0.5);
+  MessageRecorder messages(StaticType::UI);
   driver.Press(engine::Key::Digit2);
   match.Run(0.5);
   EXPECT_FALSE(match.Unit(1)->IsPanicking());
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_survivor_sedated");
   match.Unit(1)->RemoveAbilityEffectLocal(ItemId::sedative, {});
   driver.Press(engine::Key::Digit2);
   match.Run(0.5);
@@ -187,6 +189,13 @@ TEST(HuntHud, AButtonThatCantWorkNowSaysWhy) {
   EXPECT_EQ(answer(), "ability.maniac.frighten.locked");
   messages.Clear();
   driver.Click("Slot2/ItemAbility(Clone)/Button");
+  EXPECT_EQ(answer(), "ability.maniac.frighten.locked");
+  EXPECT_EQ(messages.Count(Message::Use), 0);
+  messages.Clear();
+  match.Move(1, {-15, 0, 8});
+  match.Run(0.5);
+  driver.Press(engine::Key::Digit2);
+  match.Move(1, {30, 0, 2});  // before the button has sprung back
   EXPECT_EQ(answer(), "ability.maniac.frighten.locked");
   EXPECT_EQ(messages.Count(Message::Use), 0);
   messages.Clear();
