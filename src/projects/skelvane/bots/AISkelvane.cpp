@@ -552,8 +552,13 @@ void AISkelvane::UpdatePath(const Vector3& destination) {
     way = navigation->GetWay(here, lastCalculatePoint_, this);
   }
   currentWayPointIndex = 0;
-  const auto* container = engine::Client::Current().scenes.First<ObjectsContainer>();
-  if (!container || Team() != HuntTeams::survivors) return;
+  if (Team() == HuntTeams::survivors) StepAroundTraps();
+}
+
+// Those that have caught somebody.
+void AISkelvane::StepAroundTraps() {
+  const auto* container = As<ObjectsContainer>(BehaviourBase::ObjectsContainer());
+  if (!container) return;
   for (ObjectController* each : container->Instances()) {
     auto* trap = As<TrapController>(each);
     if (trap && trap->type == ObjectControllerType::Trap && trap->HasCaught())

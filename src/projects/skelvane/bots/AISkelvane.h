@@ -126,6 +126,7 @@ class AISkelvane : public AI {
   // Walking.
   bool CanWalk() const;
   void UpdatePath(const engine::Vector3& destination);
+  void StepAroundTraps();
   void StepAround(const engine::Vector3& trap);
   engine::Vector3 DirectionAlongPath(const engine::Vector3& destination);
   void Steer(const engine::Vector3& direction);
