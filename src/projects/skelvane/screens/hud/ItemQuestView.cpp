@@ -26,6 +26,7 @@
 #include "online/connector/IConnector.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "ui/displays/InformerLine.h"
@@ -40,7 +41,17 @@ void ItemQuestView::Initialize(const Params& parameters) {
   UTExtensions::SafeSetComplete(viewPanel, this, &ItemQuestView::OnViewAnimationComplete);
   UpdateItem(parameters.Get<IQuest>(), parameters.Get<int32_t>());
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Delay);
+  TellHunter();
   if (quest_ && object->IsActive() && ObjectiveText::HasTerms(quest_)) Start(KeepWords());
+}
+
+// He learns at once that they can open a way out, or take it.
+void ItemQuestView::TellHunter() {
+  if (!quest_ || MatchScreens::LocalTeam() != HuntTeams::hunter) return;
+  const std::string key = quest_->ID() + ".hunter";
+  if (ExtensionMethods::Translate(key) == key) return;
+  MatchNews::GoodFor(HuntTeams::survivors, key,
+                     [quest = Link<IQuest>(quest_)] { return !quest || quest->Complete(); });
 }
 
 Routine ItemQuestView::KeepWords() {
@@ -179,7 +190,7 @@ void ItemQuestView::ShowComplete() {
 // Whoever was still at work for it learns why that has ended. In the lesson less is enough, as the guide
 // says.
 void ItemQuestView::TellOfCompletion(const engine::Color& color) {
-  if (IsTutorialRunning()) return;
+  if (IsTutorialRunning() || quest_->Team() != MatchScreens::LocalTeam()) return;
   const std::string key = IsMissed() ? MissedKey() : ObjectiveText::KeyOnThisMap(quest_->TextReady());
   if (ExtensionMethods::Translate(key) == key) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{key, color, 4}.Payload());

@@ -72,6 +72,7 @@ class ItemQuestView : public ListItem, public Subscriber {
   void WhenDisabled() override;
 
  private:
+  void TellHunter();
   Routine KeepWords();
   void ShowWords();
   void Subscribe();

@@ -208,6 +208,18 @@ TEST(HuntHud, AButtonThatCantWorkNowSaysWhy) {
   EXPECT_EQ(answer(), "ability_cooling");
 }
 
+TEST(HuntHud, TheHunterReadsAtOnceThatAWayOutCanBeOpenedAndThatItIs) {
+  HuntMatch match({.characters = {"units.garik"}});
+  match.Run(3);
+  for (const auto& [done, news] : {std::pair{"quests.fixMain", "They have power: the gates can be opened!"},
+                                   {"quests.gates.open", "They can leave through the gates!"}}) {
+    BehaviourBase::QuestDispatcher()->GetQuestByID(done)->ForceComplete();
+    match.Run(1.5);
+    EXPECT_EQ(match.Client(0).driver.Text("ItemMessage(Clone)/Line"), news);
+    match.Run(5);
+  }
+}
+
 TEST(HuntHud, AnAbilityWithoutAPlaceHasNoButtonAndLeavesItsKeyToTheItems) {
   HuntMatch match({.characters = {"units.agatha"}, .starts = false});
   PanelBattleSkelvane* hud = Hud(match);
