@@ -15,7 +15,7 @@ namespace Morvik {
 
 void PreyChoice::MarkFollowed() {
   IUnitController* prey =
-      arrow && arrow->LeadsHunter() ? arrow->object->Get<HunterObjectives>()->Prey() : nullptr;
+      arrow && arrow->LeadsHunter() ? arrow->object->Get<HunterObjectives>()->Chosen() : nullptr;
   IPlayer* followed = prey ? prey->Player() : nullptr;
   for (engine::Transform* child : transform->Children()) {
     auto* face = child->object->Get<ItemPlayerInfoSkelvane>();

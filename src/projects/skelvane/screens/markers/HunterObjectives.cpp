@@ -185,9 +185,7 @@ void HunterObjectives::WatchBlows(IUnitController* unit) {
 
 void HunterObjectives::OnBlow(IDamageProcessor* target, bool) {
   auto* victim = target->Transform()->object->GetAbove<IUnitController>();
-  if (!victim) return;
-  struck_ = victim;
-  if (chosen_ != victim) chosen_ = nullptr;
+  if (victim) struck_ = victim;
 }
 
 // A trap of his wounds them too. He goes there unless he is after another wounded one.
@@ -219,6 +217,10 @@ bool HunterObjectives::Follow(const std::string& playerId) {
   if (next == free.end()) return false;
   prey_ = chosen_ = *next;
   return true;
+}
+
+IUnitController* HunterObjectives::Chosen() const {
+  return chosen_ && chosen_->GetAvailable() ? chosen_.Get() : Prey();
 }
 
 bool HunterObjectives::Heeds(const engine::Vector3& cry) {

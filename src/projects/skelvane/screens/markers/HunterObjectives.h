@@ -22,11 +22,12 @@ class HunterObjectives : public ObjectiveFinder {
   // Whether he should answer a cry from there: that of whom he follows, or of somebody much nearer, whom he
   // follows from then on.
   bool Heeds(const engine::Vector3& cry);
-  // Keeps to that player until he is caught, gets away or the hunter strikes another one. False if he can't
-  // be caught now.
+  // Keeps to that player until he is caught or gets away. False if he can't be caught now.
   bool Follow(const std::string& playerId);
   // Whom he has before him, or else to whom the arrow has led last.
   IUnitController* Prey() const { return seen_ ? seen_ : led_; }
+  // Whom the player has chosen, whoever else is before him, or else the same.
+  IUnitController* Chosen() const;
   // Whom he follows or has before him.
   std::optional<engine::Vector3> PlaceOfPrey() const;
   // To whom the arrow has led last, also while it leads to where he can bar her way out.

@@ -1560,7 +1560,7 @@ TEST_F(NewHuntersArrow, TurnsAtOnceToWhoeverIsDownAsLongAsHeCanBeThereInTime) {
   EXPECT_TRUE(LeadsTo(2)) << "she is about to get up, but he is on his way";
 }
 
-TEST_F(NewHuntersArrow, LeadsToWhomHeChoosesUntilHeStrikesAnother) {
+TEST_F(NewHuntersArrow, LeadsToWhomHeChoosesWhoeverCrossesHisWay) {
   ASSERT_TRUE(Leads());
   match.Move(1, {-14, 0, 0});
   ASSERT_TRUE(way->FollowSurvivor(match.Id(1)) && LeadsTo(1));
@@ -1582,9 +1582,13 @@ TEST_F(NewHuntersArrow, LeadsToWhomHeChoosesUntilHeStrikesAnother) {
   match.Run(30);
   EXPECT_TRUE(LeadsTo(3)) << "though another is nearer";
   match.Move(2, {3, 0, 0});
+  match.Run(1.5);
+  EXPECT_TRUE((*face)->followedMark->IsActive()) << "another is before him";
   match.Unit(0)->DamageActor()->DamageReceive(match.Unit(2)->DamageProcessor(), 20, true);
+  match.Run(0.5);
   match.Move(2, {0, 0, -16});
-  EXPECT_TRUE(LeadsTo(2));
+  EXPECT_TRUE(LeadsTo(3)) << "he only struck her in passing";
+  EXPECT_TRUE((*face)->followedMark->IsActive());
 }
 
 TEST_F(NewHuntersArrow, StaysWithHerWhenAnotherCrossesHisWay) {
