@@ -188,9 +188,10 @@ void ItemContextPlayerSkelvane::EachFrame() {
               : place && IsFarOffScreen(*place) ? now + 0.1f
                                                 : now;
   if (!unit_->IsMine()) {
-    // A name over the dead in a cage would mean that he still can be freed.
-    const bool isNamed = state_ != PlayerState::Dead && (!place || !IsAtTop(*place)) && !IsNameUnderList() &&
-                         !IsOnOtherFloor(As<IUnitController>(unit_.Get()));
+    const bool isDead = state_ == PlayerState::Dead,
+               isHere = !IsOnOtherFloor(As<IUnitController>(unit_.Get()));
+    ExtensionMethods::SafeSetGOstate(deadMark, isDead && isHere);
+    const bool isNamed = !isDead && isHere && (!place || !IsAtTop(*place)) && !IsNameUnderList();
     ExtensionMethods::SafeSetGOstate(nameBgr, isNamed);
     PlaceName();
   }
@@ -259,6 +260,7 @@ void ItemContextPlayerSkelvane::Describe(engine::Type& type) {
   type.Field("getUpGradient", &Self::getUpGradient);
   type.Field("activateButton", &Self::activateButton);
   type.Field("cage", &Self::cage);
+  type.Field("deadMark", &Self::deadMark);
   type.Field("hiddenMark", &Self::hiddenMark);
   type.Field("portrait", &Self::portrait);
 }

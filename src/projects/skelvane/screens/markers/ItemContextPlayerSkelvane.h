@@ -37,6 +37,7 @@ class ItemContextPlayerSkelvane : public ListItem {
   Ref<engine::Image> getUpBar, getUpGradient;  // the bar, and the soft edge beyond its end
   Ref<engine::Button> activateButton;          // without an action
   Ref<CageGauge> cage;                         // optional
+  Ref<engine::SceneObject> deadMark;           // in place of the name: nobody can free him any more
   Ref<engine::SceneObject> hiddenMark;         // shown while a wall or a tree hides the player's own unit
   Ref<engine::Image> portrait;                 // on it
 

@@ -263,7 +263,8 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
   EXPECT_LT(label->nameBgr->transform->LocalPosition().y, nameHeight - 100)
       << "his rescuer's button is there";
   match.Unit(1)->OnUpdateState()(PlayerState::Dead);
-  EXPECT_FALSE(label->nameBgr->object->IsActive()) << "nobody can free him any more";
+  EXPECT_TRUE(!label->nameBgr->object->IsActive() && label->deadMark->IsActive())
+      << "nobody can free him any more";
   EXPECT_FALSE(row->playerIcon->IsEnabled());
   row->UpdateState(PlayerState::Imprisoned);
   row->UpdateHealth(0.25f);
