@@ -13,6 +13,7 @@
 #include "media/colors/IColorScheme.h"
 #include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/PlayerState.h"
 
 namespace Morvik {
 
@@ -26,6 +27,8 @@ bool HasAbility(IUnitController* unit, const std::string& id) {
 }  // namespace
 
 std::string SimpleAlert::Name() { return object->name; }
+
+bool SimpleAlert::IsOfPrisoner() const { return unit && unit->PlayerHasState(PlayerState::Imprisoned); }
 
 Clamper* SimpleAlert::Probability() const {
   Clamper* sum = probability->Clone();
@@ -140,6 +143,8 @@ void SimpleAlert::Describe(engine::Type& type) {
   type.Field("onAlert", &Self::onAlert);
   type.Field("onAlertStop", &Self::onAlertStop);
   type.Field("icon", &Self::icon);
+  type.Field("prisonerIcon", &Self::prisonerIcon);
+  type.Field("prisonerText", &Self::prisonerText);
   type.Method("AlertStop", &Self::AlertStop);
   type.Method("SetTriggerAlways", &Self::SetTriggerAlways);
 }

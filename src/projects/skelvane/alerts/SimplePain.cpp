@@ -4,15 +4,8 @@
 #include "data/stats/SettingName.h"
 #include "engine/objects/Type.h"
 #include "units/controllers/IUnitController.h"
-#include "units/controllers/PlayerState.h"
 
 namespace Morvik {
-
-bool SimplePain::IsPrisoner() { return unit && unit->PlayerHasState(PlayerState::Imprisoned); }
-
-std::string SimplePain::Icon() { return IsPrisoner() ? prisonerIcon : SimpleAlert::Icon(); }
-
-std::string SimplePain::Text() { return IsPrisoner() ? prisonerText : SimpleAlert::Text(); }
 
 bool SimplePain::Check() {
   Clamper* hitPoints = UnitSetting(SettingName::HP);
@@ -34,10 +27,6 @@ void SimplePain::Alert(float delay, float shownFor) {
   SimpleAlert::Alert(delay, shownFor);
 }
 
-void SimplePain::Describe(engine::Type& type) {
-  type.Field("prisonerIcon", &SimplePain::prisonerIcon);
-  type.Field("prisonerText", &SimplePain::prisonerText);
-}
 ENGINE_TYPE(SimplePain)
 
 }  // namespace Morvik

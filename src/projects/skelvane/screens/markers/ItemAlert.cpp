@@ -40,7 +40,6 @@
 #include "ui/views/UTExtensions.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
-#include "units/controllers/PlayerState.h"
 #include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
@@ -137,11 +136,6 @@ IUnitController* ItemAlert::Crier() const {
   return alert_ && alert_->UIPoint() ? alert_->UIPoint()->object->GetAbove<IUnitController>() : nullptr;
 }
 
-bool ItemAlert::IsOfPrisoner() const {
-  IUnitController* crier = Crier();
-  return crier && crier->PlayerHasState(PlayerState::Imprisoned);
-}
-
 bool ItemAlert::IsButton() const { return isPointing_ && alpha->blocksPointer; }
 
 ItemAlert* ItemAlert::NearestOf(const std::vector<ItemAlert*>& signs, bool (ItemAlert::*counts)() const) {
@@ -165,12 +159,14 @@ ItemAlert* ItemAlert::Meant(const std::vector<ItemAlert*>& signs) {
 
 // At his own cage, a hunter would only waste the charge.
 bool ItemAlert::CanAnswer(IUnitController* unit) const {
-  return IsCry(alert_->Source()) && !(IsHunterUnit(unit) && IsOfPrisoner());
+  const auto* noise = As<SimpleAlert>(alert_.Get());
+  return IsCry(alert_->Source()) && !(IsHunterUnit(unit) && noise && noise->IsOfPrisoner());
 }
 
 // At a closed door, a hunter's charge would pass without a step.
-bool ItemAlert::CanAnswerNow(IUnitController* unit) {
-  return !isAnswered_ && CanAnswer(unit) && CanCharge(unit) && !(IsHunterUnit(unit) && isShut_);
+ItemAlert::Answerable ItemAlert::AnswerNow(IUnitController* unit) {
+  if (isAnswered_ || !CanAnswer(unit) || !CanCharge(unit)) return Answerable::No;
+  return IsHunterUnit(unit) && isShut_ ? Answerable::BehindDoor : Answerable::Yes;
 }
 
 // Showing
@@ -245,8 +241,9 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
   ExtensionsBase::Reaction(StaticType::UI, Message::MiniGameAlert);
   isAnswered_ = false;
   SetShown(true);
-  const bool canAnswer = CanAnswerNow(unit);
-  ShowAsButton(unit, canAnswer);
+  answerable_ = AnswerNow(unit);
+  const bool canAnswer = answerable_ == Answerable::Yes;
+  ShowAsButton(unit);
   // A new hunter takes these words for what his own arrow shows. That they are about to leave, he must know.
   if (!IsHunterUnit(unit) || IsWayOut() || !pointer_ ||
       !pointer_->LeadsElsewhere(alert_->UIPoint()->Position())) {
@@ -271,7 +268,8 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
   EachFrame();
 }
 
-void ItemAlert::ShowAsButton(IUnitController* unit, bool canAnswer) {
+void ItemAlert::ShowAsButton(IUnitController* unit) {
+  const bool canAnswer = answerable_ == Answerable::Yes;
   engine::Color color = engine::Color::White();
   if (canAnswer) color = (IsHunterUnit(unit) ? negativeColor : positiveColor)->Color();
   ExtensionMethods::SafeSetColor(alertIcon, color);
@@ -280,7 +278,10 @@ void ItemAlert::ShowAsButton(IUnitController* unit, bool canAnswer) {
   alpha->blocksPointer = canAnswer;                     // others may lie over a cry from the same direction
   ExtensionMethods::SafeSetGOstate(button, canAnswer);  // its disc would ask for a tap in vain
   ExtensionMethods::SafeSetGOstate(tapArea, canAnswer);
-  ExtensionMethods::SafeSetText(crier, canAnswer ? MatchNews::NameOf(Crier()) : "");
+  ExtensionMethods::SafeSetText(crier, canAnswer ? MatchNews::NameOf(Crier())
+                                       : answerable_ == Answerable::BehindDoor
+                                           ? ExtensionMethods::Translate("alert.shut.text")
+                                           : "");
 }
 
 // With two of them, nobody would know which cry it answers.
@@ -361,8 +362,8 @@ void ItemAlert::EachFrame() {
       !pointer_->LeadsElsewhere(alert_->UIPoint()->Position()))
     followedAt_ = now;
   ShowDistance(unit, isAside);
-  if (const bool canAnswer = CanAnswerNow(unit); canAnswer != alpha->blocksPointer)
-    ShowAsButton(unit, canAnswer);
+  const Answerable answerable = AnswerNow(unit);
+  if (std::exchange(answerable_, answerable) != answerable) ShowAsButton(unit);
   if (IsButton()) offeredAt_ = now;
   ShowKey();
   LeaveTrail();

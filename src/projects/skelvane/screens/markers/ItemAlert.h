@@ -46,7 +46,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   Ref<engine::SceneObject> tapArea;  // all places to which the button may turn
   Ref<engine::SceneObject> key;      // that answers the nearest one
   Ref<engine::Image> timeLeft;       // a ring on the button, which runs out
-  Ref<engine::TextGraphic> crier;    // who cries
+  Ref<engine::TextGraphic> crier;    // who cries, or that a door keeps a hunter from him
   Ref<UTView> view;                  // Open is a heartbeat, Custom1 the flashing of a noise
   Ref<engine::TextGraphic> value;    // the distance to the hunter
   Ref<engine::Image> valueBg;
@@ -62,7 +62,6 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   IAlertPoint* ShownNoise();
   // Who makes the noise; none for a thing.
   IUnitController* Crier() const;
-  bool IsOfPrisoner() const;
   // The player can tap it now.
   bool IsButton() const;
   // The nearest cry of those that can be answered, which is the one that shows the key.
@@ -82,6 +81,8 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   void WhenDestroyed() override;
 
  private:
+  enum class Answerable { No, BehindDoor, Yes };
+
   void OnAlert(bool interact);
   void OnAlertStop();
   void ShowHeartbeat(IUnitController* unit);
@@ -91,13 +92,13 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   bool IsHeardBy(IUnitController* unit);
   static ItemAlert* NearestOf(const std::vector<ItemAlert*>& signs, bool (ItemAlert::*counts)() const);
   bool CanAnswer(IUnitController* unit) const;
-  bool CanAnswerNow(IUnitController* unit);
+  Answerable AnswerNow(IUnitController* unit);
   bool WasOffered() const;
   bool TakesPress() const;
   Routine AnswerWhenFree();
   void Answer(IUnitController* unit);
   void ShowNoise(IUnitController* unit);
-  void ShowAsButton(IUnitController* unit, bool canAnswer);
+  void ShowAsButton(IUnitController* unit);
   void ShowKey();
   float ShowTimeFor(IUnitController* unit);
   Routine HideAfter(float time);
@@ -127,12 +128,13 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   Link<ObjectivePointer> pointer_;
   float radius_ = 0;  // from the middle of the screen to the sign
   Routine showing_;
-  bool isPointing_ = false;         // at its alert, in each frame
-  bool interact_ = false;           // the player may answer the last alert
-  bool isAnswered_ = false;         // he has
-  std::optional<float> offeredAt_;  // when he last could
-  Routine answer_;                  // to which he waits until he has his hands free
-  std::optional<float> angle_;      // of the rotator
+  bool isPointing_ = false;                 // at its alert, in each frame
+  bool interact_ = false;                   // the player may answer the last alert
+  bool isAnswered_ = false;                 // he has
+  Answerable answerable_ = Answerable::No;  // as it shows
+  std::optional<float> offeredAt_;          // when he last could
+  Routine answer_;                          // to which he waits until he has his hands free
+  std::optional<float> angle_;              // of the rotator
   WayAhead way_;
   engine::Vector3 source_;  // of the noise, on the ground
   engine::Vector3 corner_;  // on the way there

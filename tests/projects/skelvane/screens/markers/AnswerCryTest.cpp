@@ -2,11 +2,13 @@
 
 #include "engine/device/Input.h"
 #include "engine/ui/canvas/Group.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/alerts/SimplePain.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 #include "units/controllers/PlayerState.h"
@@ -113,9 +115,25 @@ TEST_F(AnswerCry, NoPrisonersCryCallsForACharge) {
   fear->OnAlert()(true);
   match.Run(0.1);
   EXPECT_TRUE(Sign());
+  const std::string sign = fear->Icon();
   match.Unit(survivor)->SetState(PlayerState::Imprisoned);
   match.Run(0.1);
   EXPECT_FALSE(Sign());
+  EXPECT_NE(fear->Icon(), sign);
+}
+
+TEST_F(AnswerCry, OneFromBehindADoorThatStopsHimSaysSo) {
+  Begin();
+  Cry();
+  match.Run(0.1);
+  ItemAlert* sign = Sign();
+  ASSERT_TRUE(sign);
+  EXPECT_EQ(sign->crier->Text(), MatchNews::NameOf(match.Unit(survivor)));
+  match.Client(0).Make(R"({"layer": "DoorPhysics", "Transform": {"position": [-13.5, 1, 0]},
+                           "BoxCollider": {"trigger": true, "size": [0.3, 2, 40]}})");
+  match.Run(0.5);
+  EXPECT_FALSE(Sign());
+  EXPECT_EQ(sign->crier->Text(), "Behind a door");
 }
 
 TEST(AnswerCryOfAlly, ASurvivorCanDoSoWhileHeSprints) {
