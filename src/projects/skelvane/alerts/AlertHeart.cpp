@@ -18,6 +18,7 @@ namespace {
 
 // Metres by which the hunter seems farther away than he is.
 constexpr float misledBy = 20, outOfEarshot = 100;
+constexpr const char* ownHint = "hints.heart";
 
 const std::vector<Ref<IUnitController>>* SurvivorsInMatch() {
   const auto* survivors = BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
@@ -40,23 +41,10 @@ Routine AlertHeart::FollowDistance() {
   while (!SurvivorsInMatch()) co_await NextFrame();
   for (bool beating = false; SurvivorsInMatch(); beating = true) {
     Measure();
-    if (beating) Explain();
+    if (distance->Peaked()) ExtensionsSkelvane::HideHint(ownHint);
     co_await Seconds(1);
     if (!beating) Start(Beat());
   }
-}
-
-// From farther away it beats so rarely that the player would look for it in vain.
-void AlertHeart::Explain() {
-  constexpr float often = 40;  // metres
-  constexpr const char* hint = "hints.heart";
-  const bool isSeen = distance->current < often;
-  if (isSeen) {
-    ExtensionsSkelvane::SendHint(hint, transform);
-  } else if (wasSeen_) {
-    ExtensionsSkelvane::HideHint(hint);
-  }
-  wasSeen_ = isSeen;
 }
 
 float AlertHeart::DistanceHeardFrom(const engine::Vector3& place) const {
@@ -81,6 +69,7 @@ Routine AlertHeart::Beat() {
     if (distance->Peaked()) continue;
     co_await Seconds(frequency->current);
     onAlert(false);
+    ExtensionsSkelvane::SendHint(ownHint, transform);  // while he sees it
     co_await Seconds(delay->current);
     onAlert(false);
   }

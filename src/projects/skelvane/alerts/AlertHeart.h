@@ -63,7 +63,6 @@ class AlertHeart : public BehaviourBase, public virtual IAlertPoint, public virt
 
  private:
   Routine FollowDistance();
-  void Explain();
   void Measure();
   Routine Beat();
   void OnAbilityBegin(const std::string& ability);
@@ -73,7 +72,6 @@ class AlertHeart : public BehaviourBase, public virtual IAlertPoint, public virt
 
   float distanceError = 0;   // metres added to the true distance
   bool ignoreReset = false;  // while the survivor concentrates
-  bool wasSeen_ = false;     // it beat often enough
   OnVoidEvent onAlertStop_;
   engine::Event<engine::Transform*> onAlertTransform_;
   engine::Event<engine::Transform*> onInteract_;

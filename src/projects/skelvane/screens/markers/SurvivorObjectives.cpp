@@ -38,7 +38,7 @@ void SurvivorObjectives::WhenEnabled() {
   declinedCages_.clear();
   aid_ = rescue_ = chosenCage_ = nullptr;
   isOnErrand_ = isFleeing_ = asksForRescue_ = false;
-  known_ = last_ = {};
+  known_ = {};
   told_.reset();
   rescueLeftUntil_ = 0;
   isLeaving_ = false;
@@ -101,7 +101,7 @@ bool SurvivorObjectives::Follow(const std::string& objective) {
   if (!unit || !plan_.Choose(objective, unit)) return false;
   followed_ = objective;  // also while he is at work or flees
   aid_ = rescue_ = chosenCage_ = nullptr;
-  known_ = last_ = {};
+  known_ = {};
   declinesAid_ = MapUnits::NeedsFirstAid(unit);
   declinedCages_.clear();
   for (ICage* cage : CagesContainer::OfPrisoners(unit->Team()))
@@ -112,7 +112,7 @@ bool SurvivorObjectives::Follow(const std::string& objective) {
 void SurvivorObjectives::FollowTo(IInterestPointAI* cage) {
   chosenCage_ = cage;
   aid_ = rescue_ = nullptr;
-  known_ = last_ = {};
+  known_ = {};
 }
 
 bool SurvivorObjectives::Lead::IsLike(const Lead& other) const {
@@ -128,14 +128,12 @@ void SurvivorObjectives::ExplainTurn(IUnitController* unit, const Lead& next, co
   if (!told_ || !told_->IsLike(next)) {
     told_ = next;
     toldAt_ = now;
-    const Lead before = next.IsLike(known_) ? last_ : known_;
-    last_ = next;
-    reason_ = next.IsLike(before) ? "" : WhyNot(before, next, unit);
+    reason_ = next.IsLike(known_) ? "" : WhyNot(known_, next, unit);
     const auto isOver = [next, finder = Link<SurvivorObjectives>(this)] {
       return !finder || !finder->told_ || !finder->told_->IsLike(next);
     };
     if (reason_ == "match_way_over") {
-      MatchNews::WarnSurvivor(reason_, plan_.NameOf(before.quest), isOver);
+      MatchNews::WarnSurvivor(reason_, plan_.NameOf(known_.quest), isOver);
     } else if (!reason_.empty()) {
       MatchNews::AdviseSurvivor(
           reason_, next.isAllys ? ObjectiveText::SignName(sign) : plan_.NameOf(next.quest), isOver);

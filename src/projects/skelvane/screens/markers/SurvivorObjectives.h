@@ -98,7 +98,6 @@ class SurvivorObjectives : public ObjectiveFinder {
   Link<IInterestPointAI> leftRescue_;                  // from which it has turned away
   float rescueLeftUntil_ = 0;                          // until then it doesn't turn back there
   std::optional<Lead> told_;                           // what it leads to, unless he flees
-  Lead last_;                                          // the same before that
   Lead known_;                                         // the last one about which he has had time to read
   std::string reason_;                                 // why it doesn't lead to what he knew: a text
   float toldAt_ = 0;

@@ -2491,18 +2491,21 @@ TEST(HuntHud, TheHeartBeatsAboveTheButtonOfTheThingAtWhichASurvivorWorks) {
   EXPECT_EQ(heart->transform->SiblingIndex(), heart->transform->Parent()->ChildCount() - 1);
 }
 
-TEST(HuntHud, TheHintAboutTheHeartIsThereOnlyWhileTheHeartIsSeen) {
+TEST(HuntHud, TheHintAboutTheHeartComesWithItsFirstBeatUnlessHeStillReadsWhatToDo) {
   HuntMatch match({.map = "scenes.battle.mansion", .battles = 2});
   MessageRecorder messages(StaticType::UI);
   const auto isExplained = [&](float hunterAway) {
     match.Move(0, {0, 0, -40});
     match.Move(4, {0, 0, -40 + hunterAway});
-    match.Run(3);
+    match.Run(6);
     return IsHintShown(messages, "hints.heart");
   };
   EXPECT_FALSE(isExplained(45));
-  EXPECT_TRUE(isExplained(20));
-  EXPECT_FALSE(isExplained(45));
+  EXPECT_FALSE(isExplained(70));
+  match.Run(7);
+  EXPECT_FALSE(isExplained(70));
+  EXPECT_TRUE(isExplained(45));
+  EXPECT_FALSE(isExplained(70));
 }
 
 // A new one follows his arrow, and would take the sign of their work for a second one.
