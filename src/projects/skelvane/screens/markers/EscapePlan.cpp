@@ -198,6 +198,14 @@ bool EscapePlan::IsExit(const std::string& objective) const {
   return !way.empty() && way.back() == objective;
 }
 
+bool EscapePlan::IsLeaving(const std::string& objective) {
+  const WayOut& way = WayOf(objective);
+  return std::ranges::any_of(Departures(), [&](Departure* each) {
+    auto* exit = each && each->IsLeaving() ? each->object->Get<IQuestObject>() : nullptr;
+    return exit && !way.empty() && exit->QuestID() == way.back();
+  });
+}
+
 std::string EscapePlan::NameOf(const std::string& objective) const {
   const WayOut& way = WayOf(objective);
   return way.empty() ? "" : ObjectiveText::SignName(QuestOf(way.back())->Icon());

@@ -132,7 +132,7 @@ void SurvivorObjectives::ExplainTurn(IUnitController* unit, const Lead& next, co
     const auto isOver = [next, finder = Link<SurvivorObjectives>(this)] {
       return !finder || !finder->told_ || !finder->told_->IsLike(next);
     };
-    if (reason_ == "match_way_over") {
+    if (reason_ == "match_way_over" || reason_ == "match_way_late") {
       MatchNews::WarnSurvivor(reason_, plan_.NameOf(known_.quest), isOver);
     } else if (!reason_.empty()) {
       MatchNews::AdviseSurvivor(
@@ -145,6 +145,8 @@ void SurvivorObjectives::ExplainTurn(IUnitController* unit, const Lead& next, co
 // Why the arrow has turned. Empty if the list says enough.
 std::string SurvivorObjectives::WhyNot(const Lead& before, const Lead& next, IUnitController* unit) {
   if (next.isAllys) return "match_way_ally";
+  const bool isLeft = !before.isHelp && (next.isHelp || before.quest != next.quest);
+  if (isLeft && plan_.IsLeaving(before.quest)) return "match_way_late";
   if (next.isHelp) return "";
   IInterestPointAI* thing = before.thing;
   if (before.isHelp && HoldsPrisoner(thing)) return "match_rescue_left";

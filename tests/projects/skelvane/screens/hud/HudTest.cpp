@@ -2249,8 +2249,11 @@ TEST(HuntHud, WhoeverCanStillReachTheElevatorIsCalledToNoPrisoner) {
     match.Run(0.6);
     return SignOf(*way);
   };
+  MessageRecorder messages(StaticType::UI);
   EXPECT_EQ(signAt(8), "Elevator");
-  EXPECT_EQ(signAt(85), "Rescue") << "he would come too late";
+  match.Run(3);  // until he has read it
+  EXPECT_EQ(signAt(85), "Rescue");
+  EXPECT_THAT(messages.Texts(), testing::Contains(testing::HasSubstr("match_way_late")));
 }
 
 TEST(HuntHud, NobodyIsCalledToAPrisonerWhoWillHaveFreedHimselfByThen) {
