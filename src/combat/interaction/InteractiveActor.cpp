@@ -13,6 +13,7 @@
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "online/backend/IServer.h"
 #include "units/controllers/IAbilitiesController.h"
@@ -134,9 +135,17 @@ bool InteractiveActor::IsOpen(IInteractive* interactive) {
 
 void InteractiveActor::SetNear(IInteractive* nearest) {
   // One that was destroyed reads as none, but its loss has yet to be told.
+  constexpr float reaction = 0.6f;  // seconds
   if (nearest ? nearObject_ == nearest : !nearObject_.IsSet()) return;
+  passedObject_ = nearObject_;
+  passedUntil_ = engine::Client::Current().clock.Now() + reaction;
   nearObject_ = nearest;
   onNearObjectChanged_(nearest);
+}
+
+IInteractive* InteractiveActor::Wanted() const {
+  const bool hasJustPassed = engine::Client::Current().clock.Now() < passedUntil_;
+  return !nearObject_ && hasJustPassed && IsEnabled() ? passedObject_ : nearObject_;
 }
 
 bool InteractiveActor::StartUse(IInteractive* interactive, Clamper* speed) {

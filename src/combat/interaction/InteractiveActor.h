@@ -58,7 +58,9 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   static bool IsFallen(IInteractive* interactive);
   // The nearest that it could use, or none.
   IInteractive* Near() const { return nearObject_; }
-  // The same, but also while it is switched off and so can use nothing.
+  // The same, or what it has run past a moment ago: a press on a lit button comes a little late.
+  IInteractive* Wanted() const;
+  // The nearest also while it is switched off and so can use nothing.
   IInteractive* Nearest();
   // Whether it is in the local player's zone. As soon as he leaves that, he stops using it.
   bool Reaches(const IInteractive* interactive) const;
@@ -97,6 +99,8 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   Link<IAbilitiesController> abilities_;
   Link<IInteractive> usedObject_;
   Link<IInteractive> nearObject_;
+  Link<IInteractive> passedObject_;  // that was the nearest before, and until when it still counts
+  float passedUntil_ = 0;
   Link<IInteractive> lastInteractive_;
   std::vector<Ref<IInteractive>> currentInteractives_;  // within reach, the most recent first
   std::vector<Ref<IInteractive>> enemyInteractives_;

@@ -299,7 +299,7 @@ void UnitAnimatorController::ReturnToGround() {
 
 void UnitAnimatorController::OnUseKey() {
   lateUse_.Stop();
-  IInteractive* near = interactiveActor->Near();
+  IInteractive* near = interactiveActor->Wanted();
   if (near || (interactiveActor->IsEnabled() && !Strikes())) {
     StartUse(near, -1);
   } else {
@@ -361,7 +361,7 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
   const engine::Clock& clock = engine::Client::Current().clock;
   allowInput_ = false;
   // Whoever runs past it while he turns goes back, or he would work there without seeing how far he is.
-  const bool wasOffered = interactiveActor->Near() == interactive;
+  const bool wasOffered = interactiveActor->Wanted() == interactive;
   const auto isInReach = [&] {
     return IsInReach(interactive) && (!wasOffered || interactiveActor->Reaches(interactive));
   };

@@ -286,6 +286,26 @@ TEST(UnitControl, WhoeverRunsPastAThingWhileHeTurnsToItGoesBackIntoItsReach) {
   }
 }
 
+// He sees its button, and presses it a moment too late.
+TEST(UnitControl, WhoeverHasJustRunPastAThingGoesBackToUseIt) {
+  for (const float late : {0.1f, 0.4f, 0.9f}) {  // seconds
+    UnitMatch match;
+    auto& input = match.Client(0).Of<engine::Input>();
+    match.Move(0, {0, 0, -15});
+    InteractiveSimpleBehaviour* lever = match.PutLever({0.5f, 0, -15});
+    lever->object->Get<InteractiveSimpleProcessorTimer>()->fullTime = 5;
+    const auto* hands = As<InteractiveActor>(match.Unit(0)->Actor());
+    match.RunUntil("it is offered", [&] { return hands->Near() == lever; });
+    input.Press(engine::Key::W);
+    match.RunUntil("he has run past it", [&] { return !hands->Near(); });
+    input.Release(engine::Key::W);
+    match.Run(late);
+    input.Press(engine::Key::E);
+    match.Run(1.5);
+    EXPECT_EQ(match.Unit(0)->CurrentInteractive() == lever, late < 0.6f) << late;
+  }
+}
+
 TEST(UnitControl, APressWhileHisHandsAreBusyCountsWhenTheyAreFree) {
   const struct {
     const char* what;
