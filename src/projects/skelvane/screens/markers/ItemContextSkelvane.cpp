@@ -325,6 +325,7 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
     BeatIfSeen();
   }
   ShowActors(true);
+  ShowWhetherTaken(actor, context_->ActorsCount() >= context_->ActorsCountMax());
   const std::string label = actor && actor->IsMine() ? ExtensionMethods::Translate(context_->TextKey()) : "";
   if (label.empty() || HasMiniGame()) return;
   SetCaptions(chance_ > 0 ? engine::Text::Format("{0}   {1}%", label, static_cast<int32_t>(chance_ * 100))
@@ -341,6 +342,15 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   usualTime_ = 0;
   ExtensionMethods::SafeSetGOstate(captionSize, true);
   transform->SetSiblingIndex(transform->Parent()->ChildCount());
+}
+
+// An ally leaves no room there, so the use button does nothing.
+void ItemContextSkelvane::ShowWhetherTaken(IActor* actor, bool isTaken) {
+  IUnitController* unit = LocalUnit::Current();
+  const bool isAllys = actor && !actor->IsMine() && unit && actor->Team() == unit->Team();
+  if (!isAllys || !work_.empty() || chance_ > 0) return;
+  ExtensionMethods::SafeSetGOstate(captionSize, isTaken);
+  if (isTaken) SetCaptions(ExtensionMethods::Translate("use_taken"));
 }
 
 void ItemContextSkelvane::ShowTimeLeft() {
@@ -368,6 +378,7 @@ float ItemContextSkelvane::Hurry() {
 
 void ItemContextSkelvane::StopInteract(IActor* actor) {
   ShowActors(context_->ActorsCount() > 0);
+  ShowWhetherTaken(actor, false);
   if (!actor || !actor->IsMine()) return;
   work_.clear();
   ExtensionMethods::SafeSetGOstate(captionSize, chance_ > 0);

@@ -2705,6 +2705,27 @@ TEST(HuntHud, TheMapZoomsAndIsDraggedAndEscapeClosesOneThingAtATime) {
   EXPECT_EQ(match.CurrentPage(), Page::GameMode);
 }
 
+TEST(HuntHud, AThingAtWhichAnAllyLeavesNoRoomSaysSo) {
+  PlaceMatch match({.map = PlaceMatch::hospital, .battles = 4, .files = PlaceMatch::WithoutScenery()});
+  match.Complete(1, "quests.find.handset");
+  match.Complete(1, "quests.antenna");
+  match.Run(0.5);
+  match.Begin(1, "telephone");
+  match.Move(0, PlaceMatch::Thing("telephone")->PointInterest() + engine::Vector3{1.5f, 0, 0});
+  match.Run(0.5);
+  const auto says = [&] {
+    return std::ranges::any_of(match.Client(0).scenes.All<ItemContextSkelvane>(), [](auto* sign) {
+      return sign->alpha->alpha > 0 && sign->captionSize->object->IsActive() &&
+             sign->caption->Text() == "An ally is at it";
+    });
+  };
+  EXPECT_TRUE(says());
+  match.Client(0).Picture("thing-taken");
+  match.Unit(1)->Actor()->StopUseCurrentObject();
+  match.Run(0.5);
+  EXPECT_FALSE(says());
+}
+
 TEST(HuntHud, ACageThatTakesLongerToOpenSaysSo) {
   UnitMatch match;
   match.Imprison(1, 2);
