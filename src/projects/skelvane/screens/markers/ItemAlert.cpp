@@ -278,10 +278,16 @@ void ItemAlert::ShowAsButton(IUnitController* unit) {
   alpha->blocksPointer = canAnswer;                     // others may lie over a cry from the same direction
   ExtensionMethods::SafeSetGOstate(button, canAnswer);  // its disc would ask for a tap in vain
   ExtensionMethods::SafeSetGOstate(tapArea, canAnswer);
-  ExtensionMethods::SafeSetText(crier, canAnswer ? MatchNews::NameOf(Crier())
-                                       : answerable_ == Answerable::BehindDoor
-                                           ? ExtensionMethods::Translate("alert.shut.text")
-                                           : "");
+  ExtensionMethods::SafeSetText(crier, Words(unit));
+}
+
+// Whose cry it is, or why a hunter can't answer it.
+std::string ItemAlert::Words(IUnitController* unit) {
+  if (answerable_ == Answerable::Yes) return MatchNews::NameOf(Crier());
+  if (answerable_ == Answerable::BehindDoor) return ExtensionMethods::Translate("alert.shut.text");
+  const auto* noise = As<SimpleAlert>(alert_.Get());
+  const bool isPrisoners = IsHunterUnit(unit) && noise && noise->IsOfPrisoner();
+  return isPrisoners ? ExtensionMethods::Translate("alert.caged.text") : "";
 }
 
 // With two of them, nobody would know which cry it answers.

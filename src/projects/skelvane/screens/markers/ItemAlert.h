@@ -99,6 +99,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   void Answer(IUnitController* unit);
   void ShowNoise(IUnitController* unit);
   void ShowAsButton(IUnitController* unit);
+  std::string Words(IUnitController* unit);
   void ShowKey();
   float ShowTimeFor(IUnitController* unit);
   Routine HideAfter(float time);
