@@ -46,11 +46,6 @@ bool IsInSight(const engine::Vector3& place) {
 
 }  // namespace
 
-void FlightFromHunter::Forget() {
-  Stop();
-  dangerAt_ = noticedAt_ = never;
-}
-
 void FlightFromHunter::Stop() {
   if (isRunning_) {
     // The arrow is no longer red, and nobody bars his way.
@@ -62,18 +57,14 @@ void FlightFromHunter::Stop() {
 }
 
 void FlightFromHunter::Begin() {
-  constexpr float soon = 20;  // seconds
-  const float now = engine::Client::Current().clock.Now();
-  if (!isRunning_) flights_ = now < dangerAt_ + soon ? flights_ + 1 : 1;
   isRunning_ = true;
-  dangerAt_ = now;
+  dangerAt_ = engine::Client::Current().clock.Now();
 }
 
 // Or the arrow would send him back as soon as the hunter falls behind.
 bool FlightFromHunter::GoesOn() const {
   constexpr float onward = 2;  // seconds
-  return isRunning_ &&
-         engine::Client::Current().clock.Now() < dangerAt_ + onward * static_cast<float>(flights_);
+  return isRunning_ && engine::Client::Current().clock.Now() < dangerAt_ + onward;
 }
 
 // It is his refuge from then on, or the arrow would turn round each time the hunter's steps bar and free it.

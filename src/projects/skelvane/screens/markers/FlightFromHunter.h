@@ -21,10 +21,7 @@ class FlightFromHunter {
 
   explicit FlightFromHunter(WayAhead& way) : way_(way) {}
 
-  // A new match begins.
-  void Forget();
-  // The hunter is a danger to him. He runs on for a moment once that is over, and longer each time the hunter
-  // comes back.
+  // The hunter is a danger to him. He runs on for a moment once that is over.
   void Begin();
   bool GoesOn() const;
   // He can get out there.
@@ -65,8 +62,7 @@ class FlightFromHunter {
   bool isRunning_ = false;
   std::optional<engine::Vector3> refuge_;  // none in a dead end
   engine::Vector3 heading_;                // zero before the first one
-  int32_t flights_ = 0;                    // one soon after the other
-  float dangerAt_ = never;                 // when there was the last
+  float dangerAt_ = 0;                     // when it was there last
   float noticedAt_ = never;                // when he noticed the hunter last
 };
 

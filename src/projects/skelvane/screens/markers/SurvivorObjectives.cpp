@@ -31,7 +31,7 @@ namespace Morvik {
 
 // A new match begins.
 void SurvivorObjectives::WhenEnabled() {
-  flight_.Forget();
+  flight_.Stop();
   plan_.Forget();
   followed_.clear();
   declinesAid_ = false;
@@ -41,7 +41,7 @@ void SurvivorObjectives::WhenEnabled() {
   known_ = {};
   told_.reset();
   rescueLeftUntil_ = 0;
-  isLeaving_ = false;
+  isLeaving_ = isHunterBefore_ = false;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
 }
 
@@ -82,6 +82,7 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
     LeadOn(unit, *next);
   } else {
     told_.reset();
+    isHunterBefore_ = false;
   }
   AskForRescue(isLedOn && IsToRescue() && !isThere);
   return next;
@@ -93,6 +94,16 @@ void SurvivorObjectives::LeadOn(IUnitController* unit, const Objective& next) {
   ExplainTurn(unit, {followed_, isOnErrand_, next.isAllys, next.place, Link<IInterestPointAI>(chosen)},
               next.sign);
   NoteHelp(unit, chosen);
+  WarnOfHunter(chosen);
+}
+
+// Or he would wonder why he is led towards him.
+void SurvivorObjectives::WarnOfHunter(IInterestPointAI* chosen) {
+  const bool isBefore = chosen && IsBehindHunter(chosen);
+  if (std::exchange(isHunterBefore_, isBefore) || !isBefore) return;
+  MatchNews::WarnSurvivor("match_way_hunter", "", [finder = Link<SurvivorObjectives>(this)] {
+    return !finder || !finder->isHunterBefore_;
+  });
 }
 
 // He knows who needs help, himself included, so the arrow doesn't insist.

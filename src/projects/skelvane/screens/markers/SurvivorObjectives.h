@@ -62,6 +62,7 @@ class SurvivorObjectives : public ObjectiveFinder {
 
   std::optional<Objective> Choose(IUnitController* unit);
   void LeadOn(IUnitController* unit, const Objective& next);
+  void WarnOfHunter(IInterestPointAI* chosen);
   void ExplainTurn(IUnitController* unit, const Lead& next, const std::string& sign);
   std::string WhyNot(const Lead& before, const Lead& next, IUnitController* unit);
   void NoteHelp(IUnitController* unit, IInterestPointAI* chosen);
@@ -101,7 +102,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   Lead known_;                                         // the last one about which he has had time to read
   std::string reason_;                                 // why it doesn't lead to what he knew: a text
   float toldAt_ = 0;
-  bool isLeaving_ = false;  // he is on board, and gets away before the hunter comes
+  bool isLeaving_ = false;       // he is on board, and gets away before the hunter comes
+  bool isHunterBefore_ = false;  // on the way that the arrow leads him
 };
 
 }  // namespace Morvik
