@@ -45,10 +45,10 @@ void SurvivorObjectives::WhenEnabled() {
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
 }
 
-// Rather not past the hunter, if there is something else to do.
+// Rather to what doesn't lie behind the hunter. But nobody turns back for that.
 float SurvivorObjectives::EffortAt(IInterestPointAI* thing) {
   constexpr float detour = 1.5f;
-  return WorkAt(thing) * (IsBehindHunter(thing) ? detour : 1);
+  return WorkAt(thing) * (thing != way_.favourite && IsBehindHunter(thing) ? detour : 1);
 }
 
 // Alone he needs long, but what two allies repair is done before he is there. Where he would find no room, he
@@ -168,7 +168,6 @@ std::string SurvivorObjectives::WhyNot(const Lead& before, const Lead& next, IUn
   }
   if (before.isHelp || !thing || thing->GetCompleted() || !thing->GetAvailable()) return "";
   if (WorkAt(thing) > 1) return "match_work_taken";
-  if (IsBehindHunter(thing)) return "match_work_barred";
   return before.quest == next.quest ? "match_work_nearer" : "";
 }
 
