@@ -321,9 +321,9 @@ void HintsDispatcher::WatchOwnUnit() {
   if (unit->AbilityIsAvailable(AbilityId::concentration, ability)) SendEventHint(refGetterConcentration);
   if (IsAnyFindMarked()) SendEventHint(refGetterWays);
   if (state != PlayerState::Injured || before == state) return;
-  SendEventHint(unit->AbilityIsAvailable(AbilityId::healing, ability) ? refGetterHealing
-                : before == PlayerState::Normal                       ? refGetterWounded
-                                                                      : refGetterRisen);
+  if (unit->AbilityIsAvailable(AbilityId::healing, ability)) return SendEventHint(refGetterHealing);
+  const bool isHealing = unit->HasAbilityInBattle(AbilityId::healing);  // or will be able to again
+  if (!isHealing) SendEventHint(before == PlayerState::Normal ? refGetterWounded : refGetterRisen);
 }
 
 void HintsDispatcher::OnSendHint(const Params& parameters) {

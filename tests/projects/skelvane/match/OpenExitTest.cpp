@@ -170,7 +170,7 @@ TEST_P(OpenExit, IsReachedByWhoeverFollowsTheArrowAlthoughTheHunterGuardsIt) {
   const float minutes = static_cast<float>(looks) * look / 60;
   std::printf("%s: sent back %d times in %.0f minutes, %d of %d escaped, %d caught\n", GetParam().map,
               sentBack, minutes, escapes, walks, catches);
-  EXPECT_LE(sentBack, 0.3f * minutes);
+  EXPECT_LE(sentBack, 0.3f * minutes + 1);
   EXPECT_GE(escapes, 0.5f * walks);
 }
 

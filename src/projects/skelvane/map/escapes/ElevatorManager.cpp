@@ -69,6 +69,12 @@ float ElevatorManager::TimeLeft() const {
   return std::max(changesAt_ - engine::Client::Current().clock.Now(), 0.0f);
 }
 
+float ElevatorManager::EarliestDeparture() const {
+  constexpr float untilPress = 1;  // seconds
+  const bool canLeave = questButton && questButton->Available();
+  return canLeave ? std::min(open + untilPress, TimeLeft()) : TimeLeft();
+}
+
 bool ElevatorManager::Takes(const engine::Vector3& place) const {
   const engine::Vector3 aside = exitCollider->transform->PointToLocal(place) - exitCollider->Center();
   const engine::Vector3 reach = exitCollider->Size() / 2;

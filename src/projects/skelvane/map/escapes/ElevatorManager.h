@@ -42,6 +42,8 @@ class ElevatorManager : public SimpleEnabler {
   bool HasArrived() const;
   // The seconds until it leaves, or until it can be called again. 0 while nobody has called it.
   float TimeLeft() const;
+  // The same, if somebody presses the button that opens its door early.
+  float EarliestDeparture() const;
   // Whoever is there when it leaves goes with it.
   bool Takes(const engine::Vector3& place) const;
 

@@ -30,6 +30,11 @@ float ElevatorTerms::Wait() {
   return elevator ? elevator->TimeLeft() : 0;
 }
 
+float ElevatorTerms::Earliest() {
+  const ElevatorManager* elevator = Elevator();
+  return elevator ? elevator->EarliestDeparture() : 0;
+}
+
 ENGINE_TYPE(ElevatorTerms)
 
 }  // namespace Morvik

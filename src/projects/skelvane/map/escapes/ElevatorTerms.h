@@ -16,6 +16,7 @@ class ElevatorTerms : public Departure {
   bool Takes(IUnitController* unit) const override;
   std::string Lack() override;
   float Wait() override;
+  float Earliest() override;
 
  private:
   ElevatorManager* Elevator() const;

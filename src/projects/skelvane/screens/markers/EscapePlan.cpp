@@ -334,7 +334,7 @@ std::optional<Objective> EscapePlan::LeavingExit(IUnitController* unit, const st
 
 std::optional<Objective> EscapePlan::DepartureWithin(float seconds, IUnitController* unit) {
   for (Departure* each : Departures()) {
-    if (!each || !each->IsLeaving() || each->Wait() >= seconds || !each->Takes(unit)) continue;
+    if (!each || !each->IsLeaving() || each->Earliest() >= seconds || !each->Takes(unit)) continue;
     auto* exit = each->object->Get<IQuestObject>();
     if (IQuest* way = exit ? QuestOf(exit->QuestID()) : nullptr) return StayFor(way, unit);
   }

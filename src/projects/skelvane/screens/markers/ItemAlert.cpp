@@ -28,6 +28,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "media/colors/ColorGetter.h"
 #include "media/sound/SoundGetter.h"
+#include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
@@ -157,10 +158,11 @@ ItemAlert* ItemAlert::Meant(const std::vector<ItemAlert*>& signs) {
   return offered ? offered : NearestOf(signs, &ItemAlert::TakesPress);
 }
 
-// At his own cage, a hunter would only waste the charge.
+// At a prisoner, or somebody who is out by now, a hunter would only waste the charge.
 bool ItemAlert::CanAnswer(IUnitController* unit) const {
-  const auto* noise = As<SimpleAlert>(alert_.Get());
-  return IsCry(alert_->Source()) && !(IsHunterUnit(unit) && noise && noise->IsOfPrisoner());
+  IUnitController* crier = Crier();
+  return IsCry(alert_->Source()) &&
+         !(IsHunterUnit(unit) && crier && crier->Player() && !crier->Player()->IsFree());
 }
 
 // At a closed door, a hunter's charge would pass without a step.

@@ -40,7 +40,7 @@ void SurvivorObjectives::WhenEnabled() {
   isOnErrand_ = isFleeing_ = asksForRescue_ = false;
   known_ = {};
   told_.reset();
-  rescueLeftUntil_ = 0;
+  rescueLeftUntil_ = declinesUntil_ = 0;
   isLeaving_ = isHunterBefore_ = false;
   way_.effort = [this](IInterestPointAI* thing) { return EffortAt(thing); };
 }
@@ -117,6 +117,7 @@ bool SurvivorObjectives::Follow(const std::string& objective) {
   declinedCages_.clear();
   for (ICage* cage : CagesContainer::OfPrisoners(unit->Team()))
     declinedCages_.emplace_back(As<IInterestPointAI>(cage->Interactive()));
+  declinesUntil_ = engine::Client::Current().clock.Now() + patience;
   return true;
 }
 
@@ -336,7 +337,9 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
     return std::ranges::none_of(
         prisons, [&](ICage* cage) { return As<IInterestPointAI>(cage->Interactive()) == declined; });
   });
-  const bool isJustLeft = engine::Client::Current().clock.Now() < rescueLeftUntil_;
+  const float now = engine::Client::Current().clock.Now();
+  if (now < declinesUntil_) return nullptr;
+  const bool isJustLeft = now < rescueLeftUntil_;
   std::vector<IInterestPointAI*> cages;
   for (ICage* cage : prisons) {
     auto* thing = As<IInterestPointAI>(cage->Interactive());

@@ -25,8 +25,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   // The objectives of each, the exit last. He gets the first one that has something to do.
   std::vector<std::vector<std::string>> waysOut;
   float danger = 12;  // metres that the hunter has to run to him
-  // Seconds, until he is called back to a cage from which he has been led away, and until he is called to one
-  // to which an ally is nearer.
+  // Seconds, until he is called back to a cage from which he has been led away, to any after he has chosen a
+  // way out, and to one to which an ally is nearer.
   float patience = 20;
 
   std::optional<Objective> Next(IUnitController* unit) override;
@@ -90,6 +90,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::string followed_;
   bool declinesAid_ = false;                           // he has chosen a way out in spite of his wounds
   std::vector<Link<IInterestPointAI>> declinedCages_;  // and of the allies in there
+  float declinesUntil_ = 0;                            // until then also of those who are caged later
   Link<IInterestPointAI> chosenCage_;                  // until its prisoner is free
   Link<IInterestPointAI> aid_;                         // to which the arrow leads, or has led until he fled
   Link<IInterestPointAI> rescue_;                      // the same for the cage of an ally

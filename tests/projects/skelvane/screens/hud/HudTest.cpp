@@ -2290,6 +2290,8 @@ TEST(HuntHud, WhoeverChoosesAWayOutIsCalledOnlyToWhoeverIsCagedLater) {
   match.Move(0,
              *engine::Navigation::NearestPoint(cage * (1 - 6 / cage.Length()), 3));  // nearer than the others
   match.Run(0.6);
+  EXPECT_EQ(SignOf(*way), "Boat") << "he has only just chosen it";
+  match.Run(20);
   EXPECT_EQ(SignOf(*way), "Rescue");
 }
 
