@@ -354,7 +354,7 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
 
 // A first blow only wounds him. So many seconds pass until the next one.
 float SurvivorObjectives::SparedByBlow(IUnitController* unit) {
-  return unit->PlayerHasState(PlayerState::Normal) ? 4 : 0;
+  return unit->PlayerHasState(PlayerState::Normal) ? 1.5f : 0;
 }
 
 // Whoever ran from an elevator that is about to leave would lose his match.
