@@ -109,8 +109,9 @@ bool HasStayedByCage() {
 
 // What a way out needs, on the map of a beginner.
 bool IsAnyFindMarked() {
-  auto* find = engine::Client::Current().scenes.First<BeginnersMapPoint>();
-  return find && find->ShowOnMap();
+  return std::ranges::any_of(engine::Client::Current().scenes.All<BeginnersMapPoint>(), [](auto* point) {
+    return point->ShowOnMap() && point->object->template Get<IInteractive>();
+  });
 }
 
 // Then he knows that he can.

@@ -228,16 +228,18 @@ TEST(Elevator, SaysToBothSidesWhenItLeavesAndWhenItCanBeCalledAgain) {
     };
     match.Call(1);
     match.Run(0.5);
-    EXPECT_EQ(remark(), "Coming! It opens in 00:19");
+    EXPECT_EQ(remark(), "Be there in 00:19!");
+    match.Move(0, ElevatorMatch::At(0, 0));
     match.Run(7);
-    EXPECT_EQ(remark(), "Stay here! It opens in 00:12") << "it waits behind its door";
+    EXPECT_EQ(remark(), "Stay here! It opens in 00:12");
+    match.Move(0, {0, 0, 0});
     match.Run(12);
     EXPECT_EQ(remark(), "Call it again in 00:13");
     match.Run(13);
     EXPECT_EQ(remark(), "Call it again");
     match.Call(2);
     match.Run(0.5);
-    EXPECT_EQ(remark(), "Coming! It opens in 00:14");
+    EXPECT_EQ(remark(), "Be there in 00:14!");
   }
 }
 

@@ -61,10 +61,6 @@ void ElevatorManager::OnCalled(const std::vector<Ref<IActor>>&) {
   if (!coming_.IsRunning()) Start(Come(), &coming_);
 }
 
-bool ElevatorManager::HasArrived() const {
-  return isComing_ && engine::Client::Current().clock.Now() >= arrivesAt_;
-}
-
 float ElevatorManager::TimeLeft() const {
   return std::max(changesAt_ - engine::Client::Current().clock.Now(), 0.0f);
 }
@@ -86,7 +82,6 @@ void ElevatorManager::Await(float seconds) { changesAt_ = engine::Client::Curren
 Routine ElevatorManager::Come() {
   const auto delay = static_cast<float>(NextDelay());
   isComing_ = true;
-  arrivesAt_ = engine::Client::Current().clock.Now() + delay;
   Await(delay + untilButton + untilOpen + open);
   co_await Seconds(delay);
   if (sounds) sounds->Play("coming");

@@ -38,8 +38,6 @@ class ElevatorManager : public SimpleEnabler {
   void OnButton(const std::vector<Ref<IActor>>& actors);
   // It has been called and hasn't left yet.
   bool IsComing() const { return isComing_; }
-  // It waits behind its door, or that is open.
-  bool HasArrived() const;
   // The seconds until it leaves, or until it can be called again. 0 while nobody has called it.
   float TimeLeft() const;
   // The same, if somebody presses the button that opens its door early.
@@ -65,7 +63,6 @@ class ElevatorManager : public SimpleEnabler {
   std::vector<int32_t> timings;
   size_t currentTiming = 0;
   bool isComing_ = false;
-  float arrivesAt_ = 0;
   float changesAt_ = 0;  // the time at which it leaves or can be called again
   Routine coming_;
   Routine leaving_;

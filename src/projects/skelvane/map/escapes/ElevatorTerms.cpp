@@ -1,5 +1,6 @@
 #include "projects/skelvane/map/escapes/ElevatorTerms.h"
 
+#include "combat/interaction/LocalUnit.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/map/escapes/ElevatorManager.h"
@@ -21,7 +22,8 @@ bool ElevatorTerms::Takes(IUnitController* unit) const {
 
 std::string ElevatorTerms::Lack() {
   if (!Elevator()) return "";
-  if (IsLeaving()) return Elevator()->HasArrived() ? ".here" : ".coming";
+  IUnitController* player = LocalUnit::Current();
+  if (IsLeaving()) return player && Takes(player) ? ".here" : ".coming";
   return Wait() > 0 ? ".away" : ".idle";
 }
 
