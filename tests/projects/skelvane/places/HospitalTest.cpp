@@ -231,7 +231,7 @@ TEST(Elevator, SaysToBothSidesWhenItLeavesAndWhenItCanBeCalledAgain) {
     EXPECT_EQ(remark(), "Be there in 00:19!");
     match.Move(0, ElevatorMatch::At(0, 0));
     match.Run(7);
-    EXPECT_EQ(remark(), "Stay here! It opens in 00:12");
+    EXPECT_EQ(remark(), "You leave in 00:12");
     match.Move(0, {0, 0, 0});
     match.Run(12);
     EXPECT_EQ(remark(), "Call it again in 00:13");
