@@ -11,6 +11,7 @@
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/escapes/ElevatorManager.h"
+#include "projects/skelvane/map/escapes/ElevatorTerms.h"
 #include "projects/skelvane/map/escapes/ElevatorTrigger.h"
 #include "projects/skelvane/map/traps/SimpleScreamer.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
@@ -240,6 +241,12 @@ TEST(Elevator, SaysToBothSidesWhenItLeavesAndWhenItCanBeCalledAgain) {
     match.Call(2);
     match.Run(0.5);
     EXPECT_EQ(remark(), "Be there in 00:14!");
+    auto* departure = PlaceMatch::The<ElevatorTerms>();
+    EXPECT_EQ(departure->Earliest(), departure->Wait());
+    match.RunUntil("its door can be opened",
+                   [] { return PlaceMatch::Thing("elevator.button")->GetAvailable(); });
+    EXPECT_LT(departure->Earliest(), 4);
+    EXPECT_GT(departure->Wait(), 6);
   }
 }
 

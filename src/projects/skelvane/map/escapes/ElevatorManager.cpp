@@ -67,8 +67,7 @@ float ElevatorManager::TimeLeft() const {
 
 float ElevatorManager::EarliestDeparture() const {
   constexpr float untilPress = 1;  // seconds
-  const bool canLeave = questButton && questButton->Available();
-  return canLeave ? std::min(open + untilPress, TimeLeft()) : TimeLeft();
+  return processorButton->Available() ? std::min(open + untilPress, TimeLeft()) : TimeLeft();
 }
 
 bool ElevatorManager::Takes(const engine::Vector3& place) const {

@@ -198,12 +198,16 @@ bool EscapePlan::IsExit(const std::string& objective) const {
   return !way.empty() && way.back() == objective;
 }
 
-bool EscapePlan::IsLeaving(const std::string& objective) {
+bool EscapePlan::LeavesWithout(const std::string& objective, IUnitController* unit) {
   const WayOut& way = WayOf(objective);
-  return std::ranges::any_of(Departures(), [&](Departure* each) {
+  const bool isLeaving = !way.empty() && std::ranges::any_of(Departures(), [&](Departure* each) {
     auto* exit = each && each->IsLeaving() ? each->object->Get<IQuestObject>() : nullptr;
-    return exit && !way.empty() && exit->QuestID() == way.back();
+    return exit && exit->QuestID() == way.back();
   });
+  const Link<IInterestPointAI> before = way_.favourite;
+  const std::optional<Objective> reached = isLeaving ? LeavingExit(unit, objective) : std::nullopt;
+  way_.favourite = before;
+  return isLeaving && !(reached && WayOf(reached->quest) == way);
 }
 
 std::string EscapePlan::NameOf(const std::string& objective) const {

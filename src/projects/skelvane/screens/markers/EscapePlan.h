@@ -48,8 +48,8 @@ class EscapePlan {
   bool HasStep(const std::string& objective, IUnitController* unit);
   // Whether it is the last objective of a way out.
   bool IsExit(const std::string& objective) const;
-  // A craft soon leaves by the way out to which that objective belongs.
-  bool IsLeaving(const std::string& objective);
+  // A craft soon leaves by the way out to which that objective belongs, and he would come too late.
+  bool LeavesWithout(const std::string& objective, IUnitController* unit);
   // As the map calls it.
   std::string NameOf(const std::string& objective) const;
   // The nearest in any case.

@@ -325,7 +325,7 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
     BeatIfSeen();
   }
   ShowActors(true);
-  ShowWhetherTaken(actor, context_->ActorsCount() >= context_->ActorsCountMax());
+  ShowWhetherTaken(actor, true);
   const std::string label = actor && actor->IsMine() ? ExtensionMethods::Translate(context_->TextKey()) : "";
   if (label.empty() || HasMiniGame()) return;
   SetCaptions(chance_ > 0 ? engine::Text::Format("{0}   {1}%", label, static_cast<int32_t>(chance_ * 100))
@@ -344,11 +344,14 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   transform->SetSiblingIndex(transform->Parent()->ChildCount());
 }
 
-// An ally leaves no room there, so the use button does nothing.
-void ItemContextSkelvane::ShowWhetherTaken(IActor* actor, bool isTaken) {
+// An ally may leave no room there, so that the use button does nothing.
+void ItemContextSkelvane::ShowWhetherTaken(IActor* actor, bool begins) {
   IUnitController* unit = LocalUnit::Current();
   const bool isAllys = actor && !actor->IsMine() && unit && actor->Team() == unit->Team();
   if (!isAllys || !work_.empty() || chance_ > 0) return;
+  auto* thing = As<IInteractive>(context_.Get());
+  const bool isTaken = begins && thing && !thing->GetAvailable(unit->Actor());
+  isOffering_ = false;  // those words give way
   ExtensionMethods::SafeSetGOstate(captionSize, isTaken);
   if (isTaken) SetCaptions(ExtensionMethods::Translate("use_taken"));
 }

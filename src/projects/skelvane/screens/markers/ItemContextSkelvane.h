@@ -86,7 +86,7 @@ class ItemContextSkelvane : public ListItem {
   void OnCompleteStop();
   void BeatIfSeen();
   void ShowActors(bool show);
-  void ShowWhetherTaken(IActor* actor, bool isTaken);
+  void ShowWhetherTaken(IActor* actor, bool begins);
   void SetProgressLabel(float chance);
   void SetCaptions(const std::string& text);
   // What it costs, say, for whoever stands before it, also if he can't use it yet.

@@ -158,7 +158,7 @@ void SurvivorObjectives::ExplainTurn(IUnitController* unit, const Lead& next, co
 std::string SurvivorObjectives::WhyNot(const Lead& before, const Lead& next, IUnitController* unit) {
   if (next.isAllys) return "match_way_ally";
   const bool isLeft = !before.isHelp && (next.isHelp || before.quest != next.quest);
-  if (isLeft && plan_.IsLeaving(before.quest)) return "match_way_late";
+  if (isLeft && plan_.LeavesWithout(before.quest, unit)) return "match_way_late";
   if (next.isHelp) return "";
   IInterestPointAI* thing = before.thing;
   if (before.isHelp && HoldsPrisoner(thing)) return "match_rescue_left";
