@@ -18,6 +18,8 @@ class FollowedWay {
   std::optional<engine::Vector3> Next(const engine::Vector3& here, const engine::Vector3& goal);
   // Where to lead him if he runs after somebody: far away, a few steps of his prey don't count.
   engine::Vector3 GoalFor(const engine::Vector3& prey) const;
+  // The whole way, from where he is; without corners if there is none.
+  const engine::NavigationPath& Way() const { return way_; }
   // A place some way ahead; none near its end.
   std::optional<engine::Vector3> Begun() const;
 

@@ -23,6 +23,7 @@
 #include "projects/skelvane/screens/markers/HunterObjectives.h"
 #include "projects/skelvane/screens/markers/SignRoom.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
+#include "projects/skelvane/screens/markers/WayTrail.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
@@ -51,8 +52,9 @@ Routine ObjectivePointer::Watch() {
     isFleeing_ = leadsHunter_ = leadsSurvivor_ = false;
     IUnitController* unit = LocalUnit::Current();
     if (unit && IsNeeded(unit)) LeadOn(unit);
-    for (engine::Image* part : painted)
-      ExtensionMethods::SafeSetColor(part, (isFleeing_ ? dangerColor : wayColor)->Color());
+    const engine::Color color = (isFleeing_ ? dangerColor : wayColor)->Color();
+    for (engine::Image* part : painted) ExtensionMethods::SafeSetColor(part, color);
+    if (trail) trail->color = color;
     EachFrame();  // or a new colour would show the old way for a frame, which may lead to the hunter
     co_await Seconds(0.25f);
   }
@@ -160,6 +162,7 @@ void ObjectivePointer::EachFrame() {
   IUnitController* prey = leadsHunter_ && !goal_ ? object->Get<HunterObjectives>()->Prey() : nullptr;
   if (prey) way_.After(prey->Transform()->Position());
   ExtensionMethods::SafeSetGOstate(pointer, way.has_value());
+  if (trail) trail->Show(!way ? nullptr : isFleeing_ ? &way_.Found() : &way_.Followed());
   if (!way) return;
   pointer->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(*way)));
   if (icon) icon->SetRotation(engine::Quaternion::Identity());
@@ -187,6 +190,7 @@ void ObjectivePointer::Describe(engine::Type& type) {
   type.Field("pointer", &ObjectivePointer::pointer);
   type.Field("icon", &ObjectivePointer::icon);
   type.Field("painted", &ObjectivePointer::painted);
+  type.Field("trail", &ObjectivePointer::trail);
   type.Field("wayColor", &ObjectivePointer::wayColor);
   type.Field("dangerColor", &ObjectivePointer::dangerColor);
   type.Field("signs", &ObjectivePointer::signs);

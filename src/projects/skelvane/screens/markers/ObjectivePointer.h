@@ -21,6 +21,7 @@ class ColorGetter;
 class IInterestPointAI;
 class IUnitController;
 class SignRoom;
+class WayTrail;
 
 // An arrow that leads a beginner to his next objective, as long as no guide does. Beside it are the finders
 // of both sides, which know the way. It turns red while he has to flee.
@@ -29,6 +30,7 @@ class ObjectivePointer : public BehaviourBase {
   Ref<engine::Rectangle> pointer;           // turns about the player's unit
   Ref<engine::Rectangle> icon;              // below it; stays upright, and shows what to do there
   std::vector<Ref<engine::Image>> painted;  // with these colours
+  Ref<WayTrail> trail;                      // to the same place
   Ref<ColorGetter> wayColor, dangerColor;
   Ref<SignRoom> signs;  // of things, beyond which it stands
   // Until he has played more than these on his side. The last map opens in his fifth.

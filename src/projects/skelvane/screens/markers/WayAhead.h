@@ -33,6 +33,9 @@ class WayAhead {
   std::optional<engine::Vector2> OnTo(const engine::Vector3& place);
   // The same for a hunter. Far away, a few steps of his prey don't count.
   std::optional<engine::Vector2> After(const engine::Vector3& prey);
+  // All of the way that To has just found, and of the one that OnTo or After has chosen.
+  const engine::NavigationPath& Found() const { return path_; }
+  const engine::NavigationPath& Followed() const { return followed_.Way(); }
   // A place some way ahead on the way that OnTo or After has chosen; none near its end.
   std::optional<engine::Vector3> Begun() const { return followed_.Begun(); }
   // How a place lies from the player's unit on the screen, whatever stands in between.

@@ -92,6 +92,7 @@
 #include "projects/skelvane/screens/markers/PanelMap.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
+#include "projects/skelvane/screens/markers/WayTrail.h"
 #include "projects/skelvane/screens/messages/ItemMessage.h"
 #include "projects/skelvane/screens/messages/ItemMessageAlert.h"
 #include "projects/skelvane/screens/messages/PanelMessages.h"
@@ -772,6 +773,11 @@ TEST(HuntHud, WhoeverIsStillRepairingReadsOnceThatItIsEnough) {
             1);
 }
 
+bool ShowsTrail(const ObjectivePointer& way) {
+  return std::ranges::any_of(way.trail->transform->Children(),
+                             [](engine::Transform* dot) { return dot->object->IsActive(); });
+}
+
 TEST(HuntHud, APointerLeadsABeginnerToTheNearestGenerator) {
   for (const int64_t battles : {1, 12}) {
     HuntMatch match({.battles = battles});
@@ -779,6 +785,7 @@ TEST(HuntHud, APointerLeadsABeginnerToTheNearestGenerator) {
     match.Move(0, {0, 0, 0});
     match.Run(0.6);
     EXPECT_EQ(way->pointer->object->IsActive(), battles == 1);
+    EXPECT_EQ(ShowsTrail(*way), battles == 1);
     if (battles > 1) break;
     match.Client(0).Picture("way-to-generator");
 
@@ -798,6 +805,7 @@ TEST(HuntHud, APointerLeadsABeginnerToTheNearestGenerator) {
     match.Move(0, place);
     match.Run(0.6);
     EXPECT_FALSE(way->pointer->object->IsActive()) << "he sees it himself";
+    EXPECT_FALSE(ShowsTrail(*way));
   }
 }
 
