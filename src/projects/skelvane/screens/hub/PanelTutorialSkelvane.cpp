@@ -33,6 +33,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
+#include "projects/skelvane/screens/markers/WayTrail.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
@@ -92,6 +93,7 @@ void PanelTutorialSkelvane::ShowStep(ReferenceTutorialStep* step) {
   ExtensionMethods::SafeSetAnchoredPosition(placerChar, engine::Vector3::From(step->charPos));
   ExtensionMethods::SafeSetScale(imageChar, step->charScale);
   ExtensionMethods::SafeSetGOstate(direction, step->ShowDirection());
+  ExtensionMethods::SafeSetGOstate(trail, step->ShowDirection());
   ExtensionMethods::SafeSetGOstate(congratulation, step->Congratulation());
 }
 
@@ -162,7 +164,9 @@ void PanelTutorialSkelvane::AimPointer() {
   ExtensionMethods::SafeSetGOstate(direction, isFar);
   // Far from the middle of the screen, the arrow at the target could cover the buttons of the HUD.
   ShowArrow(!isFar && !isThere);
-  if (const auto walk = WalkToTarget()) way = *walk;
+  const auto walk = WalkToTarget();
+  if (walk) way = *walk;
+  if (trail) trail->Show(isFar && walk ? &way_.Followed() : nullptr);
   direction->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(way)));
 }
 
@@ -246,6 +250,7 @@ void PanelTutorialSkelvane::Describe(engine::Type& type) {
   type.Field("darken", &PanelTutorialSkelvane::darken);
   type.Field("congratulation", &PanelTutorialSkelvane::congratulation);
   type.Field("direction", &PanelTutorialSkelvane::direction);
+  type.Field("trail", &PanelTutorialSkelvane::trail);
   type.Field("distanceToDirection", &PanelTutorialSkelvane::distanceToDirection);
 }
 ENGINE_TYPE(PanelTutorialSkelvane)

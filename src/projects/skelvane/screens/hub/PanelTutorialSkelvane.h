@@ -26,6 +26,7 @@ namespace Morvik {
 class IInterestPointAI;
 class IItemTutorial;
 class ReferenceTutorialStep;
+class WayTrail;
 
 // Draws the current step of the main tutorial over the screen, and lifts the step's target above the
 // darkening. The tutorial service advances the steps.
@@ -42,6 +43,7 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
   Ref<engine::Rectangle> speechBack;  // optional; it covers what lies below the speech
   Ref<engine::SceneObject> leftArrow, rightArrow, darken, congratulation;
   Ref<engine::Rectangle> direction;  // points along the way to the step's target
+  Ref<WayTrail> trail;               // shows more of that way
   float distanceToDirection = 300;   // the pointer is hidden when that is nearer
 
   // Checks at the end of the frame, once for all changes of that frame.

@@ -37,7 +37,10 @@ std::optional<engine::Vector3> FollowedWay::Next(const engine::Vector3& here, co
     if (!Lengthen(here)) Choose(here);
     if (!way_.corners.empty()) begun_ = way_.PlaceAfter(begunAhead);
   }
-  return way_.corners.empty() ? std::nullopt : std::optional(PlaceAhead(here));
+  if (way_.corners.empty()) return std::nullopt;
+  const float metres = StraightAhead(here);
+  LeadStraightOn(here, metres);
+  return way_.PlaceAfter(metres);
 }
 
 engine::Vector3 FollowedWay::GoalFor(const engine::Vector3& prey) const {
@@ -143,7 +146,8 @@ void FollowedWay::KeepFromCorners() {
   }
 }
 
-engine::Vector3 FollowedWay::PlaceAhead(const engine::Vector3& here) const {
+// After how many metres of the way the place lies to which he is led.
+float FollowedWay::StraightAhead(const engine::Vector3& here) const {
   constexpr float passing = 4;            // metres past a bend
   constexpr float soon = 1, step = 0.5f;  // seconds and metres
   constexpr float level = 0.3f;           // metres up or down
@@ -153,7 +157,17 @@ engine::Vector3 FollowedWay::PlaceAhead(const engine::Vector3& here) const {
   const float least = isOnRamp ? oneStep : std::clamp(headway_ * soon, oneStep, passing);
   float metres = arrowLength;
   while (metres > least && engine::Navigation::CastRay(here, way_.PlaceAfter(metres))) metres -= step;
-  return way_.PlaceAfter(std::max(metres, least));
+  return std::max(metres, least);
+}
+
+// He cuts across to that place, unless something stands in between.
+void FollowedWay::LeadStraightOn(const engine::Vector3& here, float metres) {
+  if (engine::Navigation::CastRay(here, way_.PlaceAfter(metres))) metres = 0;
+  ahead_.corners = {here, way_.PlaceAfter(metres)};
+  for (size_t i = 1; i < way_.corners.size(); i++) {
+    metres -= way_.corners[i].DistanceTo(way_.corners[i - 1]);
+    if (metres < 0) ahead_.corners.push_back(way_.corners[i]);
+  }
 }
 
 }  // namespace Morvik

@@ -18,8 +18,8 @@ class FollowedWay {
   std::optional<engine::Vector3> Next(const engine::Vector3& here, const engine::Vector3& goal);
   // Where to lead him if he runs after somebody: far away, a few steps of his prey don't count.
   engine::Vector3 GoalFor(const engine::Vector3& prey) const;
-  // The whole way, from where he is; without corners if there is none.
-  const engine::NavigationPath& Way() const { return way_; }
+  // The whole way from where he was then, through that place.
+  const engine::NavigationPath& Way() const { return ahead_; }
   // A place some way ahead; none near its end.
   std::optional<engine::Vector3> Begun() const;
 
@@ -30,9 +30,11 @@ class FollowedWay {
   void Choose(const engine::Vector3& here);
   bool IsTurningBack(const engine::Vector3& here);
   void KeepFromCorners();
-  engine::Vector3 PlaceAhead(const engine::Vector3& here) const;
+  float StraightAhead(const engine::Vector3& here) const;
+  void LeadStraightOn(const engine::Vector3& here, float metres);
 
-  engine::NavigationPath way_;  // what he still has before him
+  engine::NavigationPath way_;    // what he still has before him
+  engine::NavigationPath ahead_;  // the same, as he can walk it
   engine::Vector3 goal_;
   uint32_t mesh_ = 0;                     // its version when the way was chosen
   std::optional<engine::Vector3> begun_;  // a place on the way

@@ -45,6 +45,7 @@ void WayTrail::Describe(engine::Type& type) {
   type.Field("length", &WayTrail::length);
   type.Field("gap", &WayTrail::gap);
   type.Field("speed", &WayTrail::speed);
+  type.Field("color", &WayTrail::color);
 }
 ENGINE_TYPE(WayTrail)
 

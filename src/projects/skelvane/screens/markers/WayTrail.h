@@ -20,8 +20,8 @@ class WayTrail : public BehaviourBase {
   float length = 12;       // metres that are shown of the way
   float gap = 1.2f;        // metres from one to the next
   float speed = 1.5f;      // metres a second, seen by the player
-
   engine::Color color = engine::Color::White();
+
   // None hides it.
   void Show(const engine::NavigationPath* way);
 
