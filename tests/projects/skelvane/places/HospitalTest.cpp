@@ -221,7 +221,9 @@ TEST(Elevator, HasNoSignForASecondCallWhileItComes) {
 }
 
 TEST(Elevator, SaysToBothSidesWhenItLeavesAndWhenItCanBeCalledAgain) {
-  for (const char* reader : {"units.mona", "units.garik"}) {
+  // It takes no hunter along.
+  for (const auto& [reader, atItsDoor] :
+       {std::pair("units.mona", "You leave in 00:12"), {"units.garik", "Be there in 00:12!"}}) {
     SCOPED_TRACE(reader);
     ElevatorMatch match({reader});
     const auto remark = [] {
@@ -232,7 +234,7 @@ TEST(Elevator, SaysToBothSidesWhenItLeavesAndWhenItCanBeCalledAgain) {
     EXPECT_EQ(remark(), "Be there in 00:19!");
     match.Move(0, ElevatorMatch::At(0, 0));
     match.Run(7);
-    EXPECT_EQ(remark(), "You leave in 00:12");
+    EXPECT_EQ(remark(), atItsDoor);
     match.Move(0, {0, 0, 0});
     match.Run(12);
     EXPECT_EQ(remark(), "Call it again in 00:13");

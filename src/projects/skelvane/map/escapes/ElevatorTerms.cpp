@@ -4,6 +4,7 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/map/escapes/ElevatorManager.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -17,7 +18,7 @@ bool ElevatorTerms::IsLeaving() const {
 
 bool ElevatorTerms::Takes(IUnitController* unit) const {
   const ElevatorManager* elevator = Elevator();
-  return elevator && elevator->Takes(unit->Transform()->Position());
+  return elevator && unit->Team() != HuntTeams::hunter && elevator->Takes(unit->Transform()->Position());
 }
 
 std::string ElevatorTerms::Lack() {
