@@ -25,6 +25,7 @@
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemAbilitySkelvane.h"
+#include "projects/skelvane/screens/hud/ItemWithDescriptor.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemHintInfo.h"
@@ -85,6 +86,10 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
       if (auto* button = child->object->Get<ItemContextSkelvane>()) {
         Close(button->captionSize->transform);
         Close(button->miniGameBgr->transform);
+      }
+      if (auto* icon = child->object->Get<ItemWithDescriptor>()) {
+        Close(icon->descriptor);
+        if (icon->nameTagSize) Close(icon->nameTagSize->transform);
       }
       // The key stands out over the edge of an ability or item.
       if (auto* ability = child->object->Get<ItemAbilitySkelvane>(); ability && ability->keyText)

@@ -2983,7 +2983,7 @@ TEST(HuntHud, NoHintCoversAnotherOrAnAllyOrTheHud) {
         << "its thing isn't seen";
 }
 
-TEST(HuntHud, HintsKeepClearOfTheCaptionOfAButtonAndOfTheArrowsThatLead) {
+TEST(HuntHud, HintsKeepClearOfPopUpsOfTheCaptionOfAButtonAndOfTheArrowsThatLead) {
   HuntMatch match;
   engine::Driver& driver = match.Client(0).driver;
   for (auto* thing : match.Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
@@ -2992,7 +2992,12 @@ TEST(HuntHud, HintsKeepClearOfTheCaptionOfAButtonAndOfTheArrowsThatLead) {
   match.Run(0.3);
   driver.Press(engine::Key::E);
   match.Run(0.5);
-  std::vector<engine::SceneObject*> parts = {driver.Find("Tutorial(Clone)/Marker/Right")};
+  match.Unit(0)->buffs.ActivateBuff("buffs.stockholm", 60, false, true);
+  match.Run(0.1);
+  driver.Click("ItemBuffInfo(Clone)/Plate");
+  match.Run(0.5);
+  std::vector<engine::SceneObject*> parts = {driver.Find("Tutorial(Clone)/Marker/Right"),
+                                             driver.Find("ItemBuffInfo(Clone)/Tip")};
   driver.Find("Tutorial(Clone)")->SetActive(true);
   parts[0]->SetActive(true);
   driver.Find("Controls/Way/Turn")->SetActive(true);
@@ -3000,7 +3005,7 @@ TEST(HuntHud, HintsKeepClearOfTheCaptionOfAButtonAndOfTheArrowsThatLead) {
   for (auto* button : match.Client(0).scenes.All<ItemContextSkelvane>()) {
     if (button->captionSize->object->IsActive()) parts.push_back(button->captionSize->object);
   }
-  ASSERT_EQ(parts.size(), 3u);
+  ASSERT_EQ(parts.size(), 4u);
 
   auto* layer = driver.Get<HintPanel>("Hud(Clone)/Hints");
   const auto corners = [](engine::Component* part) {
