@@ -84,14 +84,21 @@ class MountainMatch : public PlaceMatch {
     const auto& goal = Client(0).scenes.First<ObjectivePointer>()->Goal();
     return goal && goal->DistanceTo(Thing(id)->PointInterest()) < 0.1f;
   }
-  // On the row of that objective, whose list then begins with it.
+  // The one that is marked in the list.
+  std::string Chosen() {
+    for (const auto* row : Client(0).scenes.All<ItemQuestView>()) {
+      if (row->followedMark->IsActive()) return row->Objective()->ID();
+    }
+    return "";
+  }
+  // On the row of that objective.
   void Choose(const std::string& quest) {
     for (auto* row : Client(0).scenes.All<ItemQuestView>()) {
       if (row->Objective()->ID() == quest) row->object->name = quest;
     }
     Client(0).driver.Click(quest);
     Run(0.6);
-    EXPECT_EQ(Client(0).scenes.First<ItemQuestView>()->Objective()->ID(), quest);
+    EXPECT_EQ(Chosen(), quest);
   }
   // Three piles are at least three coins.
   void CollectCoins(int32_t player) {
@@ -381,13 +388,12 @@ TEST(Funicular, ThePointerWaitsForTheKioskOnlyIfItOpensSoon) {
   EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
 }
 
-// The objective moves to the top of the list, and another one takes its place below the finger. So does the
-// list itself when the map closes.
+// In the list, each way out keeps its place below the finger. On the map, which closes, the second tap would
+// hit the list.
 TEST(Funicular, ADoubleTapChoosesOnlyOneWayOut) {
   MountainMatch match({"units.mona"}, 0, 3);
   match.Move(0, {0, 0, 20});
   match.Run(0.6);
-  const auto first = [&] { return match.Client(0).scenes.First<ItemQuestView>()->Objective()->ID(); };
   const auto rows = match.Client(0).scenes.All<ItemQuestView>();
   rows.back()->object->name = "Last";
   const std::string last = rows.back()->Objective()->ID();
@@ -399,14 +405,15 @@ TEST(Funicular, ADoubleTapChoosesOnlyOneWayOut) {
     driver.Release();
     match.Run(0.3);
   };
-  tap();
-  EXPECT_EQ(first(), last);
-  tap();
-  EXPECT_EQ(first(), last);
+  for (const double pause : {0.0, 1.0, 0.0}) {
+    match.Run(pause);
+    tap();
+    EXPECT_EQ(match.Chosen(), last);
+  }
   match.Run(1);
   match.Client(0).scenes.First<ObjectivePointer>()->Follow("quests.fixMain");  // as on the map
   tap();
-  EXPECT_EQ(first(), "quests.fixMain");
+  EXPECT_EQ(match.Chosen(), "quests.fixMain");
 }
 
 TEST(Funicular, WhoeverChoosesItInTheListIsLedToCoinsToTheKioskAndToTheLever) {
@@ -448,7 +455,7 @@ TEST(Funicular, WhoeverHasChosenItIsLedThereAgainHoweverLongTheHunterStandsBefor
   match.Move(4, {-40, 0, -40});
   match.Run(3);
   EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
-  EXPECT_EQ(match.Client(0).scenes.First<ItemQuestView>()->Objective()->ID(), "quests.funicular.ui");
+  EXPECT_EQ(match.Chosen(), "quests.funicular.ui");
 }
 
 TEST(Funicular, ThePointerKeepsToOnePileOfCoinsUntilItIsTaken) {

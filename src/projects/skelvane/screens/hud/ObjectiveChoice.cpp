@@ -45,11 +45,12 @@ void ObjectiveChoice::MarkFollowed() {
   ExtensionMethods::SafeSetGOstate(firstAid, isToHeal && !isFleeing);
   FindRows();
   ItemQuestView* next = FollowedRow();
-  if (HasChanged(next)) FoldOtherSteps(next);
+  if (HasChanged(next)) {
+    JoinSteps();
+    FoldOtherSteps(next);
+  }
   if (isToRescue || isToHeal) next = nullptr;
   for (ItemQuestView* row : rows_) row->SetFollowed(row == next && !isFleeing);
-  if (next && next != rows_.front())
-    next->transform->SetSiblingIndex(rows_.front()->transform->SiblingIndex());
 }
 
 void ObjectiveChoice::FindRows() {
@@ -70,6 +71,22 @@ bool ObjectiveChoice::HasChanged(const ItemQuestView* followed) {
       state = state * prime + part;
   }
   return std::exchange(state_, state) != state;
+}
+
+// New rows are the last ones. Their place may be further up, but no other way out changes its own.
+void ObjectiveChoice::JoinSteps() {
+  const auto* finder = arrow ? arrow->object->Get<SurvivorObjectives>() : nullptr;
+  if (!finder) return;
+  for (auto row = rows_.begin(); row != rows_.end(); ++row) {
+    const EscapePlan::WayOut& way = finder->Plan().WayOf((*row)->Objective()->ID());
+    const auto isOfSameWay = [&](ItemQuestView* each) {
+      return std::ranges::count(way, each->Objective()->ID()) > 0;
+    };
+    const auto before = std::find_if(std::reverse_iterator(row), rows_.rend(), isOfSameWay);
+    if (before == rows_.rend() || before.base() == row) continue;
+    (*row)->transform->SetSiblingIndex((*before)->transform->SiblingIndex() + 1);
+    std::rotate(before.base(), row, row + 1);
+  }
 }
 
 void ObjectiveChoice::FoldOtherSteps(const ItemQuestView* followed) const {
@@ -105,7 +122,7 @@ ItemQuestView* ObjectiveChoice::FollowedRow() const {
 void ObjectiveChoice::WhenClicked(const engine::Pointer& pointer) {
   auto* row = pointer.hit ? pointer.hit->GetAbove<ItemQuestView>() : nullptr;
   if (!arrow || !arrow->LeadsSurvivor() || !row || !row->Objective() || row->IsComplete()) return;
-  // The row has moved up, or the map with the sign has closed.
+  // The map with the sign has closed, and this is the second click of a double one.
   if (arrow->HasJustChosen()) return;
   UTExtensions::SafeAnimate(row->viewPanel, UIAnimationEvent::Click);
   ExtensionMethods::SafePlay(soundOnChoice);

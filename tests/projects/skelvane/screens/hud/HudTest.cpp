@@ -651,12 +651,13 @@ TEST(HuntHud, AHunterReadsOfHisTrapBeforeTheNextNoise) {
   EXPECT_THAT(second, testing::HasSubstr("in your trap"));
 }
 
-TEST(HuntHud, TheListShowsOneStepOfEachWayOutAndNeverReachesTheStick) {
+TEST(HuntHud, TheListShowsOneStepOfEachWayOutAtItsPlaceAndNeverReachesTheStick) {
   HuntMatch match({.characters = {"units.garik"}, .map = "scenes.battle.mansion"});
   const auto shown = [&] {
     std::vector<std::string> steps;
-    for (auto* row : match.Client(0).scenes.All<ItemQuestView>()) {
-      if (row->body->IsActive()) steps.push_back(row->Objective()->ID());
+    for (engine::Transform* child : Hud(match)->questsViewPlacer->Children()) {
+      auto* row = child->object->Get<ItemQuestView>();
+      if (row && row->body->IsActive()) steps.push_back(row->Objective()->ID());
     }
     return steps;
   };
@@ -667,14 +668,13 @@ TEST(HuntHud, TheListShowsOneStepOfEachWayOutAndNeverReachesTheStick) {
     }
   };
   finish({"quests.collect.boatParts"});
-  EXPECT_THAT(shown(), testing::UnorderedElementsAre("quests.massacre", "quests.fixMain", "quests.boat.pump",
-                                                     "quests.collect.sheets", "quests.find.handset"));
+  EXPECT_THAT(shown(), testing::ElementsAre("quests.massacre", "quests.fixMain", "quests.boat.pump",
+                                            "quests.collect.sheets", "quests.find.handset"));
   finish({"quests.boat.pump"});
   EXPECT_THAT(shown(), testing::Contains("quests.boat.propeller"));
   finish({"quests.boat.propeller", "quests.collect.sheets", "quests.rope.tie", "quests.find.handset",
           "quests.antenna", "quests.call", "quests.fixMain"});
-  EXPECT_THAT(shown(),
-              testing::UnorderedElementsAre("quests.massacre", "quests.gates.open", "quests.boat.exit",
+  EXPECT_THAT(shown(), testing::ElementsAre("quests.massacre", "quests.gates.open", "quests.boat.exit",
                                             "quests.rope.exit", "quests.heli.wait"));
   match.Client(0).Picture("many-objectives");
   const engine::Rectangle* list = Hud(match)->questsViewPlacer;
