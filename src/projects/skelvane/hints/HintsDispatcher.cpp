@@ -210,6 +210,7 @@ void HintsDispatcher::Reaction(Message message, const Params& parameters) {
       return ExplainNewItems();
     case Message::BuffActivate:
       newBuffs_.emplace_back(parameters.Get<IBuffInfo>());
+      EndHintWith(newBuffs_.back());
       return ExplainBuff(newBuffs_.back());
     case Message::SendHint:
       return OnSendHint(parameters);
@@ -280,6 +281,15 @@ void HintsDispatcher::ExplainNewItems() {
 
 void HintsDispatcher::ExplainBuff(IBuffInfo* buff) {
   if (buff && !KillerCheck()) ExtensionsSkelvane::SendHint(HintFor(buff), transform);
+}
+
+// Or he would go on reading what he can't do, although he can again.
+void HintsDispatcher::EndHintWith(IBuffInfo* buff) {
+  ReferenceHint* hint = buff ? ExtensionsSkelvane::HintNamed(HintFor(buff)) : nullptr;
+  if (!hint || !hint->momentary) return;
+  buff->OnActivate().Add(this, [this, hint = Ref<ReferenceHint>(hint)](bool isActive, bool) {
+    if (!isActive) OnHideHint(hint, nullptr);
+  });
 }
 
 // What has befallen a survivor while he ran or lay on the ground, if he still suffers from it. What he will

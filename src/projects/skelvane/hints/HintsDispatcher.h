@@ -101,6 +101,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void SendEventHint(ReferenceGetter& getter);
   void ExplainNewItems();
   void ExplainBuff(IBuffInfo* buff);
+  void EndHintWith(IBuffInfo* buff);
   void ExplainNewBuffs(bool lasting);
   void WatchOwnUnit();
   bool CanFollow(ReferenceHint* hint);

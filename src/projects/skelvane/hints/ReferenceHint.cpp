@@ -19,6 +19,7 @@ void ReferenceHint::Describe(engine::Type& type) {
   type.Stored("cooldown", &ReferenceHint::cooldown);
   type.Stored("urgent", &ReferenceHint::urgent);
   type.Stored("lasting", &ReferenceHint::lasting);
+  type.Stored("momentary", &ReferenceHint::momentary);
   type.Stored("patient", &ReferenceHint::patient);
   type.Stored("onWay", &ReferenceHint::onWay);
   type.Stored("afterLesson", &ReferenceHint::afterLesson);

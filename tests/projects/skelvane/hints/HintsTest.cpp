@@ -286,6 +286,18 @@ TEST(Hints, ASurvivorLearnsWhatHasBeenDoneToHim) {
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.buffs.ambre"));
 }
 
+TEST(Hints, WhoeverHasCalmedDownReadsNothingOfHisPanic) {
+  MapMatch match;
+  Hints()->Clear();
+  MessageRecorder messages(StaticType::UI);
+  match.Unit(0)->buffs.ActivateBuff("buffs.panic", 6, true, true);
+  match.Run(5.5);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.buffs.panic"));
+  EXPECT_EQ(messages.Count(Message::HintEnd), 0);
+  match.Run(1);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
+}
+
 TEST(Hints, WhatASurvivorSuffersFromUntilTheEndIsSaidFirstOnceHeIsOutOfTheCage) {
   MapMatch match;
   MessageRecorder messages(StaticType::UI);
