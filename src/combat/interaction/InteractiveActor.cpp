@@ -58,6 +58,11 @@ bool InteractiveActor::Sees(IInteractive* interactive) {
   return !engine::Physics::CastLine(eyes, offTheGround, mask_);
 }
 
+// What he does already, he doesn't pass.
+bool InteractiveActor::Passes(IInteractive* interactive) const {
+  return passes && interactive != usedObject_ && passes(interactive);
+}
+
 bool InteractiveActor::IsFallen(IInteractive* interactive) {
   if (!interactive) return false;
   auto* unit = interactive->Transform()->object->GetAbove<IUnitController>();
@@ -77,7 +82,7 @@ void InteractiveActor::OnZoneEnter(engine::Collider* other) {
     if (interactive->IsSingleUse() && interactive->ActorsCount() > 0) interactive->SetVisible(true);
   } else if (isMine_) {
     // What is done may be there to be used again later, as an elevator is to be called.
-    if (IsEnabled() && !interactive->Completed()) Offer(interactive, true);
+    if (IsEnabled() && !interactive->Completed() && !Passes(interactive)) Offer(interactive, true);
     currentInteractives_.emplace(currentInteractives_.begin(), interactive);
     if (TakesAtOnce(interactive) && Sees(interactive)) StartUse(interactive, New<Clamper>(1.f, 1.f, 1.f));
   }
@@ -103,7 +108,7 @@ void InteractiveActor::EachFrame() {
   }
   for (size_t i = 0; i < currentInteractives_.size(); i++) {
     IInteractive* each = currentInteractives_[i];
-    if (IsOpen(each)) Offer(each, Sees(each));
+    if (IsOpen(each)) Offer(each, Sees(each) && !Passes(each));
   }
   SetNear(Nearest());
 }
@@ -117,7 +122,7 @@ IInteractive* InteractiveActor::Nearest() {
     if (!isUsed && !IsOpen(each)) continue;
     const float distance = each->Transform()->Position().DistanceTo(transform->Position());
     const std::tuple rank{!IsFallen(each), !isUsed, distance};
-    if (rank >= first || (!isUsed && !Sees(each))) continue;
+    if (rank >= first || (!isUsed && (!Sees(each) || Passes(each)))) continue;
     first = rank;
     nearest = each;
   }
@@ -145,7 +150,8 @@ void InteractiveActor::SetNear(IInteractive* nearest) {
 
 IInteractive* InteractiveActor::Wanted() const {
   const bool hasJustPassed = engine::Client::Current().clock.Now() < passedUntil_;
-  return !nearObject_ && hasJustPassed && IsEnabled() ? passedObject_ : nearObject_;
+  const bool isLate = !nearObject_ && hasJustPassed && IsEnabled() && passedObject_ && !Passes(passedObject_);
+  return isLate ? passedObject_ : nearObject_;
 }
 
 bool InteractiveActor::StartUse(IInteractive* interactive, Clamper* speed) {
@@ -202,7 +208,7 @@ void InteractiveActor::SetEnabled(bool enabled) {
     SetNear(nullptr);
   }
   for (size_t i = 0; i < currentInteractives_.size(); i++) {
-    if (IInteractive* each = currentInteractives_[i]; IsThere(each)) Offer(each, enabled);
+    if (IInteractive* each = currentInteractives_[i]; IsThere(each)) Offer(each, enabled && !Passes(each));
   }
 }
 

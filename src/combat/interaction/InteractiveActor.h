@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -21,6 +22,8 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   bool male = true;
   bool instaPickUp = false;
   OnVoidEvent onStopUse;
+  // If it is set, the local player isn't offered the things for which it answers true: he only passes them.
+  std::function<bool(IInteractive*)> passes;
 
   int32_t ViewID() override { return viewID_; }
   void SetViewID(int32_t id) { viewID_ = id; }
@@ -85,6 +88,7 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   void OnUsedObjectComplete();
   bool IsOpen(IInteractive* interactive);
   bool Sees(IInteractive* interactive);
+  bool Passes(IInteractive* interactive) const;
   bool TakesAtOnce(IInteractive* interactive) const;
   static void Offer(IInteractive* interactive, bool offered);
   static bool IsThere(IInteractive* interactive);

@@ -154,7 +154,7 @@ bool HasLostItsPoint(ReferenceHint* hint, HintProcessor* processor) {
     return !MapUnits::IsAtWork(player) && IsOutdated(hint, processor, player);
   if (hint->onWay) {
     const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>();
-    if (pointer && pointer->LeavesAside(processor->transform->Position())) return true;
+    if (pointer && pointer->LeavesAside(processor->transform)) return true;
   }
 
   // A survivor goes on reading while he works.

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "combat/interaction/InteractiveActor.h"
+#include "data/values/DataLong.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Navigation.h"
 #include "projects/skelvane/alerts/SimplePain.h"
@@ -9,6 +10,7 @@
 #include "projects/skelvane/map/doors/DoorInitializer.h"
 #include "projects/skelvane/map/escapes/EscapeFunicularManager.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 
@@ -107,6 +109,51 @@ TEST(InTheWay, ACryOffersTheHunterNoChargeAgainstAClosedDoorOrABarricade) {
     for (auto* door : match.Client(0).scenes.All<DoorInitializer>()) check(door->transform, nullptr);
     for (auto* barricade : match.Client(0).scenes.All<BarricadeManager>())
       check(barricade->transform, barricade->transform->FindBelow("Built")->object);
+    EXPECT_GT(doorways, 12) << map;
+  }
+}
+
+// Else a press that is meant for his victim would begin to break the door that he runs past.
+TEST(InTheWay, ANewHunterIsOfferedADoorOnlyIfHisWayLeadsThroughItOrHeTurnsToIt) {
+  constexpr int32_t hunter = 0, survivor = 1;
+  for (const char* map : {"scenes.battle.mansion", PlaceMatch::mountain, PlaceMatch::hospital}) {
+    PlaceMatch match({.characters = {"units.garik"}, .map = map, .files = HuntMatch::WithoutFigures()});
+    HuntMatch::Game()->hunts.GetData<DataLong>()->Set(2);
+    match.Run(0.5);
+    const auto* pointer = match.Client(0).scenes.First<ObjectivePointer>();
+    const auto* hands = As<InteractiveActor>(match.Unit(hunter)->Actor());
+    ASSERT_TRUE(match.Client(0).scenes.First<ObjectivePointer>()->FollowSurvivor(match.Id(survivor)));
+    int32_t doorways = 0;
+    const auto isOffered = [&](engine::Transform* doorway, const Vector3& here, const Vector3& heading,
+                               const Vector3& prey) {
+      match.Move(hunter, here, engine::Quaternion::LookRotation(heading).EulerAngles().y);
+      match.Move(survivor, prey);
+      match.Run(0.8);
+      EXPECT_TRUE(pointer->LeadsHunter());
+      return hands->Near() && hands->Near()->Transform()->IsBelow(doorway);
+    };
+    const auto check = [&](engine::Transform* doorway) {
+      for (const float side : {-1.0f, 1.0f}) {
+        const Vector3 middle = doorway->Position(), through = doorway->Right() * side;
+        const auto here = engine::Navigation::NearestPoint(middle - through * 0.9f, 0.2f);
+        const auto there = engine::Navigation::NearestPoint(middle + through * 5, 1);
+        const auto onwards = engine::Navigation::NearestPoint(middle - through * 5, 1);
+        if (!here || !there || !onwards ||
+            WayAhead::LengthBetween(*here, *there) > here->DistanceTo(*there) + 0.5f ||
+            WayAhead::LengthBetween(*here, *onwards) > here->DistanceTo(*onwards) + 0.5f)
+          continue;
+        doorways++;
+        const std::string where = map + (' ' + engine::ToText(middle));
+        EXPECT_TRUE(isOffered(doorway, *here, doorway->Forward(), *there)) << where;
+        EXPECT_FALSE(isOffered(doorway, *here, doorway->Forward(), *onwards)) << where;
+        EXPECT_TRUE(isOffered(doorway, *here, through, *onwards)) << where;
+      }
+    };
+    for (auto* door : match.Client(0).scenes.All<DoorInitializer>()) check(door->transform);
+    for (auto* barricade : match.Client(0).scenes.All<BarricadeManager>()) {
+      match.Finish(survivor, barricade->behaviour->Id());
+      check(barricade->transform);
+    }
     EXPECT_GT(doorways, 12) << map;
   }
 }

@@ -72,9 +72,21 @@ bool ObjectivePointer::GuideLeads() {
   return step && !step->HasTag("ShowObjective");
 }
 
+// Or a press that is meant for his victim would begin to break the door beside him.
+void ObjectivePointer::OfferOnlyOnWay(IUnitController* unit) {
+  auto* hands = As<InteractiveActor>(unit->Actor());
+  if (!hands) return;
+  hands->passes = [pointer = Link<ObjectivePointer>(this)](IInteractive* thing) {
+    return pointer && pointer->LeavesAside(thing->Transform());
+  };
+}
+
 void ObjectivePointer::LeadOn(IUnitController* unit) {
   // The HUD outlives the match, but a way that was begun in the last one would turn the arrow round.
-  if (std::exchange(unit_, Link<IUnitController>(unit)) != unit) way_ = WayAhead();
+  if (std::exchange(unit_, Link<IUnitController>(unit)) != unit) {
+    way_ = WayAhead();
+    OfferOnlyOnWay(unit);
+  }
   leadsHunter_ = unit->Team() == HuntTeams::hunter;
   leadsSurvivor_ = !leadsHunter_;
   ObjectiveFinder* finder = object->Get<SurvivorObjectives>();
@@ -116,10 +128,9 @@ bool ObjectivePointer::StandsAt(float angle) const {
          std::abs(engine::Maths::DeltaAngle(pointer->LocalEulerAngles().z, angle)) < width;
 }
 
-bool ObjectivePointer::LeavesAside(const engine::Vector3& place) const {
-  constexpr float beside = 1.5f;  // metres
-  const auto followed = leadsHunter_ ? object->Get<HunterObjectives>()->PlaceOfPrey() : std::nullopt;
-  return followed && !WayAhead().LeadsPast(place, *followed, beside);
+bool ObjectivePointer::LeavesAside(const engine::Transform* thing) const {
+  return leadsHunter_ && object->Get<HunterObjectives>()->PlaceOfPrey() && WayAhead::IsBarrier(thing) &&
+         !way_.LeadsSoonThrough(thing) && !WayAhead::IsFacing(thing);
 }
 
 bool ObjectivePointer::Heeds(const engine::Vector3& cry) {

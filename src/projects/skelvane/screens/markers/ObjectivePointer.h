@@ -48,8 +48,9 @@ class ObjectivePointer : public BehaviourBase {
   // Through which place its arrow leads to a noise: that itself, unless the arrow shows another way there
   // than the shortest one.
   engine::Vector3 NextPlaceTo(const engine::Vector3& noise) const;
-  // A hunter who goes after his prey doesn't come by that place.
-  bool LeavesAside(const engine::Vector3& place) const;
+  // It is a door or a barricade, or a part of one, which a hunter only passes on his way to his prey: neither
+  // does that way lead through it, nor does he stand or run against it.
+  bool LeavesAside(const engine::Transform* thing) const;
   // Whether a cry from there is for the player. A new hunter hears only those to which the arrow leads.
   bool Heeds(const engine::Vector3& cry);
 
@@ -73,6 +74,7 @@ class ObjectivePointer : public BehaviourBase {
   bool IsNeeded(IUnitController* unit);
   static bool GuideLeads();
   void LeadOn(IUnitController* unit);
+  void OfferOnlyOnWay(IUnitController* unit);
   static bool IsOffered(IUnitController* unit, const engine::Vector3& place);
   void EachFrame() override;
   void StandBeyondSigns(const engine::Vector2& way);

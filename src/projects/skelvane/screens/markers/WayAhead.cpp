@@ -17,6 +17,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
+#include "projects/skelvane/map/doors/DoorInitializer.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "world/cameras/IMainCamera.h"
@@ -33,6 +34,35 @@ bool IsBarricade(engine::Collider* collider) {
 }
 
 bool IsAny(engine::Collider*) { return true; }
+
+// Whether such a collider stands on the first metres of a way.
+bool IsCrossed(const std::vector<engine::Vector3>& corners, const std::string& layer,
+               const std::function<bool(engine::Collider*)>& counts, float metres) {
+  constexpr engine::Vector3 ankle{0, 0.2f, 0};
+  for (size_t i = 1; i < corners.size() && metres > 0; i++) {
+    const engine::Vector3 start = corners[i - 1], corner = corners[i];
+    const float length = start.DistanceTo(corner);
+    const engine::Vector3 end = length > metres ? start + (corner - start) * (metres / length) : corner;
+    metres -= length;
+    const auto hit = engine::Physics::CastLine(start + ankle, end + ankle, engine::Layers::Mask({layer}));
+    if (hit && counts(hit->collider)) return true;
+  }
+  return false;
+}
+
+// The door or the barricade to which it belongs, or none.
+const engine::Transform* BarrierOf(const engine::Transform* part) {
+  if (auto* barricade = part->object->GetAbove<BarricadeManager>()) return barricade->transform;
+  auto* door = part->object->GetAbove<DoorInitializer>();
+  return door ? door->transform : nullptr;
+}
+
+bool IsBarredBy(const engine::Transform* part, const std::vector<engine::Vector3>& corners, float metres) {
+  const engine::Transform* barrier = BarrierOf(part);
+  const auto belongs = [&](engine::Collider* collider) { return collider->transform->IsBelow(barrier); };
+  return barrier && (IsCrossed(corners, "DoorPhysics", belongs, metres) ||
+                     IsCrossed(corners, "Ignore Raycast", belongs, metres));
+}
 
 }  // namespace
 
@@ -51,6 +81,21 @@ std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
 
 std::optional<engine::Vector2> WayAhead::After(const engine::Vector3& prey) {
   return OnTo(followed_.GoalFor(prey));
+}
+
+bool WayAhead::IsBarrier(const engine::Transform* thing) { return BarrierOf(thing); }
+
+bool WayAhead::LeadsSoonThrough(const engine::Transform* part) const {
+  constexpr float soon = 5;  // metres
+  return IsBarredBy(part, Followed().corners, soon);
+}
+
+bool WayAhead::IsFacing(const engine::Transform* part) {
+  constexpr float reach = 2.5f;  // metres
+  IUnitController* unit = LocalUnit::Current();
+  if (!unit) return false;
+  const engine::Vector3 here = unit->Transform()->Position();
+  return IsBarredBy(part, {here, here + unit->Transform()->Forward() * reach}, reach);
 }
 
 std::optional<engine::Vector2> WayAhead::Towards(const engine::Vector3& place) {
@@ -160,17 +205,7 @@ bool WayAhead::IsShutWithin(float metres, const engine::Vector3& place) {
 
 bool WayAhead::Crosses(const engine::Vector3& place, const std::string& layer,
                        const std::function<bool(engine::Collider*)>& counts, float metres) {
-  constexpr engine::Vector3 ankle{0, 0.2f, 0};
-  if (!FindWay(place)) return false;
-  for (size_t i = 1; i < path_.corners.size() && metres > 0; i++) {
-    const engine::Vector3 start = path_.corners[i - 1], corner = path_.corners[i];
-    const float length = start.DistanceTo(corner);
-    const engine::Vector3 end = length > metres ? start + (corner - start) * (metres / length) : corner;
-    metres -= length;
-    const auto hit = engine::Physics::CastLine(start + ankle, end + ankle, engine::Layers::Mask({layer}));
-    if (hit && counts(hit->collider)) return true;
-  }
-  return false;
+  return FindWay(place) && IsCrossed(path_.corners, layer, counts, metres);
 }
 
 IInterestPointAI* WayAhead::NearestOf(IQuest* quest) {

@@ -38,6 +38,12 @@ class WayAhead {
   const engine::NavigationPath& Followed() const { return followed_.Way(); }
   // A place some way ahead on the way that OnTo or After has chosen; none near its end.
   std::optional<engine::Vector3> Begun() const { return followed_.Begun(); }
+  // Whether that door or barricade, or a part of one, stands on the next metres of the same way.
+  bool LeadsSoonThrough(const engine::Transform* part) const;
+  // Whether it stands right before the player's unit.
+  static bool IsFacing(const engine::Transform* part);
+  // Whether it belongs to a door or a barricade.
+  static bool IsBarrier(const engine::Transform* thing);
   // How a place lies from the player's unit on the screen, whatever stands in between.
   static std::optional<engine::Vector2> Towards(const engine::Vector3& place);
   // A way on the screen as degrees, counted from the right.
