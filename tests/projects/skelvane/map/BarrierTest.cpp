@@ -1,5 +1,8 @@
 #include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
+#include "combat/quests/IQuestObject.h"
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "data/statistics/IStatistics.h"
@@ -253,6 +256,30 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
       << "rather than the generator, at which he stands";
   repairTo(0.998f);
   EXPECT_TRUE(match.OnEach([&] { return parts()[0]->Completed() && !parts()[1]->GetAvailable(); }));
+}
+
+TEST(Generators, TheHunterWrecksNoneOnceEnoughOfThemRun) {
+  MapMatch match(hunterAndSurvivor);
+  PlaceGenerator(match);
+  const auto parts = [&] { return match.Part("generator")->GetAllBelow<IInteractive>(); };
+  match.OnAll([&](int32_t) { match.Timer("generator")->ForceTimer(0.5f); });
+  match.Use(1, parts()[0]->Id());
+  match.Run(0.5);
+  match.Stop(1);
+  match.Run(0.1);
+  match.Move(0, {0, 0, -1.3f});
+  match.Use(0, parts()[1]->Id());
+  match.Run(0.5);
+  EXPECT_TRUE(match.OnEach([&] { return parts()[1]->GetAvailable(); }));
+  match.OnAll([&](int32_t) {
+    for (IQuestObject* each :
+         std::vector(BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects()))
+      if (each && !each->Transform()->IsBelow(match.Part("generator")->transform))
+        each->ForceCompletion(nullptr, true);
+  });
+  match.Run(1);
+  EXPECT_TRUE(match.OnEach([&] { return !parts()[1]->GetAvailable(); }));
+  EXPECT_TRUE(match.OnEach([&] { return !match.Unit(0)->Actor()->CurrentInteractive(); }));
 }
 
 TEST(Generators, TheButtonOfAFinishedRepairGoesAtOnce) {

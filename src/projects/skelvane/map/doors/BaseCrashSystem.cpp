@@ -26,6 +26,7 @@ void BaseCrashSystem::WhenStarted() {
   timerProcessor->OnTimerCallback().Add(this, &BaseCrashSystem::OnRepairProgress);
   timerBehaviour->OnComplete().Add(this, &BaseCrashSystem::Block);
   timerProcessor->SetAvailable(false);  // until its quest begins
+  timerProcessor->OnSetAvailability().Add(this, &BaseCrashSystem::OnRepairAvailability);
 }
 
 bool BaseCrashSystem::IsBeingUsed(IActor* actor) { return wrecker_ && (!actor || wrecker_ == actor); }
@@ -48,7 +49,12 @@ void BaseCrashSystem::ExposeHitPoints(bool exposed) {
 
 void BaseCrashSystem::OnProgress(float percent) {
   OnUpdate()(percent);
-  if (percent <= 0 || !blocked) SetAvailable(percent > 0);
+  SetAvailable(percent > 0 && !blocked && timerProcessor->Available());
+}
+
+// Once the survivors have repaired enough elsewhere, there is nothing to gain by wrecking the rest.
+void BaseCrashSystem::OnRepairAvailability() {
+  if (!timerProcessor->Available()) Withdraw();
 }
 
 void BaseCrashSystem::OnRepairProgress(float percent) {
