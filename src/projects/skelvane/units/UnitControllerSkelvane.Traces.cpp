@@ -42,6 +42,14 @@ bool IsDoor(engine::Transform* thing) {
   return thing->object->Layer() == engine::Layers::Find("DoorPhysics");
 }
 
+// A closed one that parts the two places, or none.
+engine::Transform* DoorBetween(const engine::Vector3& one, const engine::Vector3& other) {
+  const engine::Vector3 ankle = engine::Vector3::Up() * 0.2f;
+  const auto hit =
+      engine::Physics::CastLine(one + ankle, other + ankle, engine::Layers::Mask({"DoorPhysics"}));
+  return hit ? hit->collider->transform : nullptr;
+}
+
 std::string MapName() {
   IScenesManager* scenes = OptionalServices::ScenesManager();
   return scenes && scenes->Current() ? scenes->Current()->Name() : "";
@@ -95,6 +103,7 @@ void UnitControllerSkelvane::SteerCharge() {
   if (!charge_) return;
   const engine::Vector3 here = transform->Position();
   if (charge_->DistanceTo(here) <= arrived) {
+    if (engine::Transform* door = DoorBetween(here, *charge_)) return EndCharge(door);
     charge_.reset();
     return abilitiesController->StopBonus(LogicId::alertMan, {});
   }

@@ -1,9 +1,12 @@
 #include <random>
 
+#include "core/messages/Message.h"
+#include "core/services/StaticType.h"
 #include "engine/navigation/Navigation.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/map/doors/DoorInitializer.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
+#include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
 #include "units/controllers/UnitCondition.h"
 
@@ -58,6 +61,44 @@ TEST_P(Charges, LeadThroughAnOpenDoorwayFromWhereverTheHunterStands) {
     EXPECT_LT(end.DistanceTo(*there), 1.3f) << "from " << engine::ToText(*here) << " to "
                                             << engine::ToText(*there) << ": " << engine::ToText(end);
   }
+}
+
+// Also if she has cried right behind it, so that he is nearly there.
+TEST_P(Charges, ThatEndAtAClosedDoorSaySo) {
+  constexpr int32_t hunter = 0, survivor = 1;
+  engine::ExpectedError unrest("is already playing", engine::ExpectedError::anyNumber);
+  PlaceMatch match({.characters = {"units.garik"}, .map = GetParam(), .files = HuntMatch::WithoutFigures()});
+  match.Give(hunter, "ability.maniac.miniGame.alertMan");
+  match.Run(0.5);
+  MessageRecorder messages(StaticType::UI);
+  int32_t charges = 0;
+  for (auto* door : match.Client(0).scenes.All<DoorInitializer>()) {
+    for (const float behind : {0.5f, 0.8f, 1.2f, 3.0f}) {
+      const auto place = [&](float through) {
+        return engine::Navigation::NearestPoint(
+            door->transform->Position() + door->transform->Right() * through, 0.3f);
+      };
+      const auto here = place(-5), there = place(behind);
+      engine::NavigationPath path;
+      if (!here || !there || !engine::Navigation::FindPath(*here, *there, path) || path.corners.size() > 2)
+        continue;
+      charges++;
+      match.Move(hunter, *here, 90);
+      match.Move(survivor, *there);
+      match.Unit(hunter)->OnAlertInteract(match.Unit(survivor)->Transform());
+      match.Move(survivor, {0, 30, 0});
+      messages.Clear();
+      match.TimeUntil([&] { return !match.Unit(hunter)->HasCondition({UnitCondition::Autopilot}); }, 3);
+      match.Run(0.1);
+      EXPECT_TRUE(std::ranges::any_of(messages.Entries(),
+                                      [](const MessageRecorder::Entry& entry) {
+                                        return entry.message == Message::InformerShow &&
+                                               entry.parameters.Get<std::string>() == "charge_door";
+                                      }))
+          << engine::ToText(door->transform->Position()) << ", " << behind;
+    }
+  }
+  EXPECT_GT(charges, 8);
 }
 
 INSTANTIATE_TEST_SUITE_P(Maps, Charges,
