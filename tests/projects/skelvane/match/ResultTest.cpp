@@ -259,7 +259,7 @@ TEST(HuntResult, WorkCountsForWhoDidAGoodPartOfIt) {
                     ExtensionMethods::Translate(achievement->TextLeft()));
   // Not a tenth of a cure. Two repairs with others aren't one, though they bring the points of one.
   EXPECT_THAT(shown, testing::UnorderedElementsAre("2 Repairs", "2 Exits", "1 Rescues", "1 Escape",
-                                                   "3 Allies out", "1 All four"));
+                                                   "3 Escapees", "1 All four"));
 }
 
 TEST(HuntResult, WhoDiesHasLostWhileTheOthersPlayOn) {
