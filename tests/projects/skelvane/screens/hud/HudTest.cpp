@@ -2750,7 +2750,7 @@ TEST(HuntHud, ACageThatTakesLongerToOpenSaysSo) {
     }
     return texts;
   };
-  EXPECT_THAT(badges(), testing::ElementsAre("Strong lock", "II"));
+  EXPECT_THAT(badges(), testing::ElementsAre("Lock level", "II"));
   match.Client(0).Picture("cage-lock");
   match.CageOf(1)->ForceFreeUnit();
   match.Run(0.5);
