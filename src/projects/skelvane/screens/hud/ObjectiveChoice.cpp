@@ -84,8 +84,11 @@ void ObjectiveChoice::JoinSteps() {
     };
     const auto before = std::find_if(std::reverse_iterator(row), rows_.rend(), isOfSameWay);
     if (before == rows_.rend() || before.base() == row) continue;
-    (*row)->transform->SetSiblingIndex((*before)->transform->SiblingIndex() + 1);
+    ItemQuestView* moved = *row;
+    moved->transform->SetSiblingIndex((*before)->transform->SiblingIndex() + 1);
     std::rotate(before.base(), row, row + 1);
+    // It is due to open after all others, and would leave a gap until then.
+    UTExtensions::SafeAnimate(moved->viewPanel, UIAnimationEvent::Open);
   }
 }
 
