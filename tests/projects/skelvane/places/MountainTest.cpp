@@ -24,6 +24,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/bots/AISkelvane.h"
+#include "projects/skelvane/hints/HintProcessor.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/escapes/EscapeFunicularManager.h"
@@ -587,6 +588,16 @@ TEST(Mine, TheListCountsWhatTheWagonNeeds) {
   expectNext("Push the wagon");
   match.PullLever(1);
   expectNext("Open the gates");
+}
+
+TEST(Mine, NobodyIsToldToFindTheRailsThatHeCanLay) {
+  MountainMatch match;
+  auto* sign = match.Client(0).driver.Get<HintProcessor>("TrackHints");
+  for (const bool areFound : {false, true}) {
+    if (areFound) match.Complete(0, "quests.mine.rail.find");
+    sign->GetHint(match.Unit(0)->Player(), match.Unit(0)->Actor());
+    EXPECT_EQ(sign->Reference() == nullptr, areFound);
+  }
 }
 
 TEST(Mine, ThePreparedWagonBreaksThroughWhileThePowerIsOff) {
