@@ -272,6 +272,19 @@ TEST(Hints, ThoseOfTheGameReachWhomTheyAreMeantFor) {
   EXPECT_EQ(hunter.Count(Message::HintEnd), 1);
 }
 
+TEST(Hints, WhoeverIsWoundedReadsThatACabinetIsEmpty) {
+  MapMatch match;
+  match.Place("kit", R"({"template": "Things/FirstAid"})");
+  match.Get<InteractiveSimpleBehaviour>("kit")->CompleteNet();
+  match.Wound(0, 10);
+  match.Run(1.1);
+  Hints()->Clear();
+  MessageRecorder messages(StaticType::UI);
+  match.Move(0, {0, 0, -1.5f});
+  match.Run(0.3);
+  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.firstAid.empty"));
+}
+
 TEST(Hints, ASurvivorLearnsWhatHasBeenDoneToHim) {
   MapMatch match;
   MessageRecorder messages(StaticType::UI);
