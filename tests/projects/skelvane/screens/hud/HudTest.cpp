@@ -111,6 +111,8 @@
 #include "ui/pages/Page.h"
 #include "ui/texts/DeviceLanguage.h"
 #include "ui/texts/ILocalization.h"
+#include "ui/texts/Localization.h"
+#include "ui/texts/LocalizedItem.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/PlayerState.h"
 #include "units/controllers/UnitCondition.h"
@@ -680,6 +682,30 @@ TEST(HuntHud, TheListShowsOneStepOfEachWayOutAtItsPlaceAndNeverReachesTheStick) 
   const engine::Rectangle* list = Hud(match)->questsViewPlacer;
   for (engine::Transform* row : list->Children())
     EXPECT_GE(As<engine::Rectangle>(row)->WorldCorners()[0].y, list->WorldCorners()[0].y);
+}
+
+TEST(HuntHud, TheListHasRoomForTheWordsOfEachObjectiveInBothLanguages) {
+  HuntMatch match;
+  const auto* row = match.Client(0).scenes.First<ItemQuestView>();
+  auto* localization = As<Localization>(ExtensionMethods::Localization());
+  const auto isNews = [](const std::string& key) {
+    return std::ranges::any_of(std::array{".hunter", ".ready", ".objectComplete", "massacre"},
+                               [&](const char* part) { return engine::Text::Contains(key, part); });
+  };
+  for (const DeviceLanguage language : {DeviceLanguage::Russian, DeviceLanguage::English}) {
+    localization->SetSystemLanguage(language);
+    const std::string hours = engine::Text::Format(ExtensionMethods::Translate("kiosk.closes"), "00:00");
+    for (const auto& [key, item] : localization->LocalizedItems()) {
+      if (!key.starts_with("quests.") || isNews(key)) continue;
+      engine::TextGraphic* label = engine::Text::Contains(key, ".value") ? row->value : row->caption;
+      const bool isTime = engine::Text::Contains(key, ".exit") || engine::Text::Contains(key, ".wait");
+      label->SetText(
+          engine::Text::Format(ExtensionMethods::Translate(key), isTime ? "00:00" : "0", 4, hours));
+      EXPECT_LE(label->PreferredWidth() * label->LeastFontSize() / label->FontSize(),
+                As<engine::Rectangle>(label->transform)->Width())
+          << key << ": " << label->Text();
+    }
+  }
 }
 
 TEST(HuntHud, EachPassiveAbilityAndBuffShowsItsNameForAMomentWhenItAppears) {
