@@ -127,7 +127,7 @@ TEST(Spawners, TheSurvivorsGetTwoItemsMoreThanTheHunterAndEachKindHasItsModel) {
     spawner->questsCount->SetAll(1);
     spawner->ChoosePoints();
   }
-  match.Run(0.1);
+  match.Run(0.5);
   std::set<std::string> kinds;
   for (auto* item : match.Part("items")->GetAllBelow<InteractiveSimpleProcessorInventoryItem>()) {
     auto* interactive = item->object->Get<InteractiveSimpleBehaviour>();

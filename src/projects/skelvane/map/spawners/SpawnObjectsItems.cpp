@@ -39,9 +39,6 @@ void SpawnObjectsItems::SetUp(engine::SceneObject* thing, Morvik::Spawn* point) 
     SetUpButton(interactive, item);
     SetUpSound(interactive, item);
   }
-  // Nothing invites the player to what only the other side can take.
-  if (engine::Transform* shine = thing->transform->Find("Shine"))
-    shine->object->SetActive(SideOf(item) == PlayersSide());
   if (auto* processor = thing->GetBelow<InteractiveSimpleProcessorInventoryItem>(true)) {
     processor->SetSingle(item->singleInInventory);
     processor->SetBaseTime(item->useTime);
