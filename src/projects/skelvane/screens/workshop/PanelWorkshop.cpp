@@ -29,7 +29,7 @@ void PanelWorkshop::UpdatePanelState() {
   if (upgradePriceItem && !slot->MaxGrade()) upgradePriceItem->UpdateItem(slot->NextGrade()->price);
   ExtensionMethods::SafeSetGOstate(buttonUpgrade, slot->TakesUpgrade() && !slot->Item());
   ExtensionMethods::SafeSetText(upgradeButtonLabel,
-                                ExtensionMethods::Translate(slot->Grade <= 0 ? openTextKey : upgradeTextKey));
+                                ExtensionMethods::Translate(slot->Grade < 0 ? openTextKey : upgradeTextKey));
   ExtensionMethods::SafeSetText(aboutText, ExtensionMethods::Translate(AboutKey()));
 }
 

@@ -196,10 +196,15 @@ TEST_F(HuntWorkshopPage, WhoeverCouldntUseASecondSlotReadsThatBeforeHePays) {
     return client.Text("WorkshopSlot(Clone)/Window/Body/About");
   };
   EXPECT_THAT(about(), HasSubstr("Learn another first"));
+  const auto offer = [&] { return client.Text("WorkshopSlot(Clone)/Window/Actions/Upgrade/Caption"); };
+  EXPECT_EQ(offer(), "Build");
   client.Picture("hunt-workshop-second");
   client.Tap("WorkshopSlot(Clone)/Window/Close");
   OpenSedative();
   EXPECT_THAT(about(), HasSubstr("works faster"));
+  client.Tap("WorkshopSlot(Clone)/Window/Close");
+  OpenSlotPanel();
+  EXPECT_EQ(offer(), "Upgrade") << "it has been built";
 }
 
 TEST_F(HuntWorkshopPage, ASlotCountsItsPiecesAndLightsTheAlert) {
