@@ -38,6 +38,7 @@
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/SignRoom.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
+#include "tests/projects/skelvane/match/ArrowOnGround.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "ui/displays/InformerLine.h"
 #include "units/bots/IInterestPointAI.h"
@@ -344,6 +345,29 @@ TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
   match.PullLever(1);
   match.Move(0, {0, 0, 20});
   EXPECT_TRUE(match.LeadsTo("lever")) << "somebody has switched it off";
+}
+
+TEST(Funicular, ThePointerLeadsATicketHolderThroughTheDoorOfTheCabinThatWaits) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.Move(4, {-40, 0, -40});  // the hunter
+  match.CollectCoins(0);
+  match.OpenCashier();
+  match.Finish(0, "funicular.cashier");
+  match.PullLever(1);
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  const engine::Transform* line = MountainMatch::Funicular()->aMain->transform;
+  for (const engine::Animator* cabin : MountainMatch::Funicular()->aCabin) {
+    match.RunUntil(
+        "it waits", [&] { return cabin->transform->LocalPosition().z < -3.5f; }, 40);
+    match.Move(0, line->PointToWorld({0, 0, -8}));
+    match.Run(0.6);
+    for (int32_t step = 0; step < 40 && way->Goal(); step++) {
+      if (step == 8) match.Client(0).Picture("way-to-cabin");
+      match.Walk(0, ArrowOnGround(*way, match.Unit(0)->Transform()->Position()), 0.1);
+    }
+    EXPECT_EQ(match.Unit(0)->transform->Parent(), cabin->transform);
+    match.Move(0, line->PointToWorld({0, 0, -8}));
+  }
 }
 
 TEST(Funicular, WhoeverHasATicketIsSentToNoOtherWayOutWhileTheHunterStandsBeforeTheLever) {
