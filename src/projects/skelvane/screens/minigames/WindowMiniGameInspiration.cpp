@@ -75,7 +75,7 @@ void WindowMiniGameInspiration::AfterShow(const Params& parameters) {
   interactive = parameters.Get<IInteractive>();
   SetDifficulty(parameters.Get<Settings>(), std::max(0, parameters.Get<int32_t>()));
   const bool isLesson = IsLesson();
-  if (isLesson) phaseTime_ *= 2;
+  if (isLesson) phaseTime_ *= 3;
   PlaceArcs();
   hand->SetLocalEulerAngles({});
   Say("minigame_inspiration");
