@@ -353,7 +353,8 @@ void HintsDispatcher::OnSendHint(const Params& parameters) {
     if (processor) showingHints.emplace_back(processor);
     Show(hint, processor ? processor->transform : parameters.Get<engine::Transform>(), processor);
   }
-  if (processor && !Lists(waitForActivationHints, processor)) waitForActivationHints.emplace_back(processor);
+  const bool isOfferedAgain = processor && !hint->prompt && !Lists(waitForActivationHints, processor);
+  if (isOfferedAgain) waitForActivationHints.emplace_back(processor);
 }
 
 void HintsDispatcher::OnHideHint(ReferenceHint* hint, HintProcessor* processor) {

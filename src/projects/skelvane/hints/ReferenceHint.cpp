@@ -20,6 +20,7 @@ void ReferenceHint::Describe(engine::Type& type) {
   type.Stored("urgent", &ReferenceHint::urgent);
   type.Stored("lasting", &ReferenceHint::lasting);
   type.Stored("momentary", &ReferenceHint::momentary);
+  type.Stored("prompt", &ReferenceHint::prompt);
   type.Stored("patient", &ReferenceHint::patient);
   type.Stored("onWay", &ReferenceHint::onWay);
   type.Stored("afterLesson", &ReferenceHint::afterLesson);

@@ -18,6 +18,7 @@ class ReferenceHint : public Reference {
   bool urgent = false;       // it replaces the one on the screen, while others wait for their turn
   bool lasting = false;      // it holds for the rest of the match, so only where to run comes before it
   bool momentary = false;    // it is over with the effect that it explains
+  bool prompt = false;       // it comes at once or not at all
   bool patient = false;      // it waits while a rival is near
   bool onWay = false;        // a hunter reads it only where his way leads
   bool afterLesson = false;  // in the guided match it would confuse or contradict what the guide says

@@ -30,6 +30,7 @@ const std::map<std::string, std::string> ownHints = {
       {"id": "b", "battlesCount": 99, "positioningType": "Anchored"}, {"id": "c", "battlesCount": 99, "urgent": true},
       {"id": "d", "battlesCount": 99, "positioningType": "Context"},
       {"id": "e", "battlesCount": 99, "patient": true},
+      {"id": "f", "battlesCount": 99, "prompt": true},
       {"id": "hints.fear", "showCount": 0}, {"id": "hints.hunter.start", "showCount": 0},
       {"id": "hints.abilities", "showCount": -1}, {"id": "hints.hunter.skills", "showCount": -1}]})"}};
 
@@ -491,6 +492,20 @@ TEST(Hints, WhoeverRepairsIsToldOfTheTapsBeforeAnythingElse) {
   match.Use(0, "job");
   match.Run(1.1);
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.generator.together"));
+}
+
+TEST(Hints, APromptOneNeverComesLate) {
+  MapMatch match({.files = ownHints});
+  PlaceSign(match, "f");
+  MessageRecorder messages(StaticType::UI);
+  ExtensionsSkelvane::SendHint("a", match.Unit(0)->Transform());  // he reads it for six seconds
+  for (const bool isReading : {true, false}) {
+    match.Move(0, {0, 0, -1});
+    match.Run(8);
+    EXPECT_EQ(std::ranges::count(TakeBegun(messages), "f"), isReading ? 0 : 1);
+    match.Move(0, {20, 0, 0});
+    match.Run(0.5);
+  }
 }
 
 TEST(Hints, ANewHunterLearnsHisTradeStepByStep) {
