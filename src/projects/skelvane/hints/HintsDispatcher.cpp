@@ -157,9 +157,9 @@ bool HasLostItsPoint(ReferenceHint* hint, HintProcessor* processor) {
     if (pointer && pointer->LeavesAside(processor->transform)) return true;
   }
 
-  // A survivor goes on reading while he works.
   auto* about = processor->object->GetAbove<IUnitController>();
-  if ((player->Team() == HuntTeams::hunter || about) && IsOutdated(hint, processor, player))
+  const bool isReadAtWork = player->Team() == HuntTeams::survivors && !about && MapUnits::IsAtWork(player);
+  if (!isReadAtWork && IsOutdated(hint, processor, player))
     return true;  // that player is up again, healed or caged, or it is done
   if (about && player->Team() == about->Team() && about->GetAxis() != engine::Vector3::Zero() &&
       !about->PlayerHasState(PlayerState::Knocked))

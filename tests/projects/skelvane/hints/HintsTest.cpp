@@ -701,6 +701,21 @@ TEST(Hints, AHuntersBubbleGoesOnceItIsDone) {
   EXPECT_EQ(messages.Count(Message::HintEnd), 1);
 }
 
+TEST(Hints, ABubbleGoesOnceItNoLongerHolds) {
+  MapMatch match({.files = ownHints});
+  match.Place("sign", R"({"template": "Things/Parts/HintZone", "HintProcessor": {},
+                          "HintWithInteractive": {"refGetter": ["Hints", "d"], "interactable": "Work"},
+                          "children": {"Work": {"InteractiveSimpleBehaviour": {}, "InteractiveSimpleProcessorTimer": {}}}})");
+  MessageRecorder messages(StaticType::UI);
+  match.Move(0, {0, 0, -1});
+  match.Run(2);
+  ASSERT_THAT(TakeBegun(messages), testing::Contains("d"));
+  EXPECT_EQ(messages.Count(Message::HintEnd), 0);
+  match.Get<InteractiveSimpleBehaviour>("sign", "Work")->CompleteNet();
+  match.Run(0.3);
+  EXPECT_EQ(messages.Count(Message::HintEnd), 1);
+}
+
 TEST(Hints, ABubbleGoesOnceThePlayerHasLeftItsThingBehind) {
   SignMatch match("d");
   match.Move(0, {0, 0, -6});
