@@ -448,7 +448,7 @@ TEST(MiniGames, TheSweepIsSlowUntilANewPlayerHasWonOne) {
     match.Run(0.8);
     EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(false));
   };
-  for (int32_t i = 0; i < 2; i++) expectMissAfter(8);  // five seconds to read, and three for a slow sweep
+  for (int32_t i = 0; i < 2; i++) expectMissAfter(7);  // four seconds to read, and three for a slow sweep
 
   auto* sweep = match.WindowOf<WindowMiniGameInspiration>("Inspiration");
   match.Request({Page::MiniGameInspiration, stats, 0});

@@ -44,7 +44,7 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   std::vector<Ref<engine::TextGraphic>> words;
   float targetSize = 0.1f;  // of an arc, as a share of the ring
   float time = 2;           // of the wait and of the sweep, where there is no ability
-  float timeToRead = 5;     // the wait in a lesson
+  float timeToRead = 4;     // the wait in a lesson
 
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
 

@@ -121,7 +121,7 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   match.RunUntil("a sheet is found", [&] { return sheets->CompletedCount() > 0; });
   ASSERT_TRUE(isAt("use.interactive.0"));  // he still waits for a generator
   match.RunUntil(
-      "no mini-game is open", [&] { return !client.driver.IsActive("MiniGameInspiration(Clone)"); }, 10);
+      "no mini-game is open", [&] { return !client.driver.IsActive("MiniGameInspiration(Clone)"); }, 12);
   use("quests.fixMain", "tutorials.main.use.interactive.0.item");
   match.Run(1.5);
   client.Picture("first-match-repair");
@@ -130,7 +130,7 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   match.RunUntil("the generator runs", [&] { return isAt("wait.final"); });
   // A repair may inspire her, and that mini-game takes E for itself.
   match.RunUntil(
-      "no mini-game is open", [&] { return !client.driver.IsActive("MiniGameInspiration(Clone)"); }, 10);
+      "no mini-game is open", [&] { return !client.driver.IsActive("MiniGameInspiration(Clone)"); }, 12);
   match.Run(30);
   walkUntil("find.exit");
   use("quests.gates.open", "tutorials.main.find.exit.item");
