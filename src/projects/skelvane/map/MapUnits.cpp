@@ -13,6 +13,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "media/tweens/ITweenAnimation.h"
+#include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
@@ -98,6 +99,13 @@ ReferenceAbility* MapUnits::Available(IUnitController* unit, const std::string& 
 
 bool MapUnits::Holds(IUnitController* unit, const std::string& id) {
   return unit && unit->HasAbilityInBattle(id);
+}
+
+bool MapUnits::AnyHolds(int32_t team, const std::string& id) {
+  const auto* units = BehaviourBase::GameManager()->GetByTeam(team);
+  return units && std::ranges::any_of(*units, [&](IUnitController* unit) {
+           return Holds(unit, id) && unit->Player() && unit->Player()->IsWalking();
+         });
 }
 
 float MapUnits::Stat(IUnitController* unit, ReferenceAbility* ability, SettingName stat) {

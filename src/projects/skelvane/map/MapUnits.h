@@ -48,6 +48,8 @@ class MapUnits {
   static ReferenceAbility* Available(IUnitController* unit, const std::string& id);
   // It has the ability or item with it, usable or not.
   static bool Holds(IUnitController* unit, const std::string& id);
+  // The same of anybody on that side who is on his feet.
+  static bool AnyHolds(int32_t team, const std::string& id);
   // A stat at the grade that this unit has, which is the same on all clients. The record itself has the grade
   // of the local player, and serves only for a unit without the ability.
   static float Stat(IUnitController* unit, ReferenceAbility* ability, SettingName stat);

@@ -3,6 +3,7 @@
 #include <set>
 #include <string>
 
+#include "combat/health/CollidersProcessor.h"
 #include "combat/health/IDamageProcessor.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
@@ -25,8 +26,10 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/hints/HintProcessor.h"
+#include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/ICage.h"
+#include "projects/skelvane/map/escapes/EscapeExplosionManager.h"
 #include "projects/skelvane/map/escapes/EscapeFunicularManager.h"
 #include "projects/skelvane/map/escapes/EscapeMineManager.h"
 #include "projects/skelvane/map/escapes/SwitcherManager.h"
@@ -730,6 +733,40 @@ TEST(Pass, TheBlastStunsTheHunterAndGoesThroughArmourOnce) {
   });
   EXPECT_TRUE(PlaceMatch::Thing("dynamite")->GetAvailable()) << "the crate never runs out";
   EXPECT_NEAR(match.TimeUntil([&] { return !isStunned(); }), 6.6, 0.5);
+}
+
+TEST(Pass, WhoeverWaitsForTheBlastIsWarnedAndReadsWhatHasFelledHim) {
+  MountainMatch match({"units.mona"}, 0, 4);
+  const Vector3 rockfall = match.The<EscapeExplosionManager>()->proc->transform->Position();
+  match.Skip({"fixMain"});
+  match.WaitForCalm();
+  match.Finish(1, "dynamite");
+  MessageRecorder messages(StaticType::UI);
+  const auto reads = [&](const std::string& text) {
+    const auto texts = messages.Texts();
+    return std::ranges::any_of(texts, [&](const std::string& each) { return each.find(text) != each.npos; });
+  };
+  match.Move(0, PlaceMatch::Thing("pass.detonator")->PointInterest());
+  const auto isHint = [&](const std::string& id) {
+    return std::ranges::any_of(messages.Entries(), [&](const auto& entry) {
+      return entry.message == Message::HintBegin &&
+             entry.parameters.template Get<ReferenceHint>()->Id() == id;
+    });
+  };
+  match.RunUntil("he reads why he waits", [&] { return isHint("hints.pass.wait"); });
+  EXPECT_FALSE(isHint("hints.pass.dynamite")) << "an ally has it";
+  match.Move(0, rockfall - Vector3{4, 0, 0});
+  match.Run(0.6);
+  EXPECT_FALSE(reads("match_blast")) << "nobody is at the detonator";
+  match.Begin(1, "pass.detonator");
+  match.Run(0.6);
+  EXPECT_TRUE(reads("match_blast_near"));
+  EXPECT_FALSE(reads("match_work_taken")) << "he waits for the same thing as before";
+  EXPECT_TRUE(match.LeadsTo("pass.detonator")) << "out of the blast";
+  PlaceMatch::Thing("pass.detonator")->ForceTime(0.999f);
+  match.Run(1);
+  EXPECT_EQ(match.HitPoints(0)->CurrentHP(), 0);
+  EXPECT_TRUE(reads("match_blast_felled"));
 }
 
 TEST(Mountain, WhoeverHasFoundAPartIsLedOnWhenAnAllyFindsTheLastOne) {

@@ -7,6 +7,7 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
+#include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/controllers/IAbilitiesController.h"
 
@@ -56,6 +57,14 @@ void HintProvisoAbility::Describe(engine::Type& type) {
   type.Field("team", &HintProvisoAbility::team);
 }
 ENGINE_TYPE(HintProvisoAbility)
+
+bool HintProvisoAllyItem::Check(IActor* actor) {
+  return ProvisoCheck() && !MapUnits::Holds(MapUnits::UnitOf(actor), item) &&
+         MapUnits::AnyHolds(actor->Team(), item);
+}
+
+void HintProvisoAllyItem::Describe(engine::Type& type) { type.Field("item", &HintProvisoAllyItem::item); }
+ENGINE_TYPE(HintProvisoAllyItem)
 
 bool HintProvisoCompleteInteractives::Check(IActor* actor) {
   if (!AllCompleted(actor, Interactables)) return false;

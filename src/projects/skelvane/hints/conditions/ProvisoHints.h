@@ -57,6 +57,17 @@ class HintProvisoAbility : public HintProvisoProperty {
   static void Describe(engine::Type& type);
 };
 
+// With the flag, while an ally has an item that the actor lacks: he needn't fetch one himself.
+class HintProvisoAllyItem : public HintProvisoProperty {
+ public:
+  std::string item;
+
+  int32_t GetPriority() override { return 7; }
+  bool Check(IActor* actor) override;
+
+  static void Describe(engine::Type& type);
+};
+
 // With the flag, once several objects are completed.
 class HintProvisoCompleteInteractives : public HintProvisoProperty {
  public:

@@ -7,7 +7,8 @@ namespace Morvik {
 
 class CollidersProcessor;
 
-// A blast that stuns the hunter and knocks down the survivors who stand in its zone.
+// A blast that stuns the hunter and knocks down the survivors who stand in its zone. The player is warned in
+// time, and reads what has knocked him down.
 class EscapeExplosionManager : public SimpleEnabler {
  public:
   Ref<CollidersProcessor> proc;  // the zone
@@ -21,6 +22,8 @@ class EscapeExplosionManager : public SimpleEnabler {
  private:
   void OnEnter(engine::Collider* other);
   void OnExit(engine::Collider* other);
+  void WarnPlayer();
+  bool ThreatensPlayer();
 
   ZoneOccupants unitsInZone;
 };

@@ -12,12 +12,9 @@
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "core/services/OptionalServices.h"
-#include "online/players/IPlayer.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "units/bots/IInterestPointAI.h"
-#include "units/controllers/IUnitController.h"
-#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -39,11 +36,7 @@ std::optional<Objective> ObjectiveFinder::FirstOf(WayAhead& way, const std::vect
 bool ObjectiveFinder::IsFetched(IInterestPointAI* thing, int32_t team) {
   auto* interactive = As<engine::Component>(thing);
   auto* supply = interactive ? interactive->object->Get<InteractiveSimpleProcessorInventoryItem>() : nullptr;
-  const auto* units = supply ? GameManager()->GetByTeam(team) : nullptr;
-  return units && std::ranges::any_of(*units, [&](IUnitController* unit) {
-           return unit && unit->Player() && unit->Player()->IsWalking() &&
-                  MapUnits::Holds(unit, supply->inventoryItem.referenceId);
-         });
+  return supply && MapUnits::AnyHolds(team, supply->inventoryItem.referenceId);
 }
 
 // Whoever stopped just out of its reach would have neither the arrow nor a button, and not know what is

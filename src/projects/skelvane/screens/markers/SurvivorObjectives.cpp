@@ -157,6 +157,8 @@ void SurvivorObjectives::ExplainTurn(IUnitController* unit, const Lead& next, co
 // Why the arrow has turned. Empty if the list says enough.
 std::string SurvivorObjectives::WhyNot(const Lead& before, const Lead& next, IUnitController* unit) {
   if (next.isAllys) return "match_way_ally";
+  // The ally for whom he waits there has begun, say.
+  if (next.thing && next.thing == before.thing) return "";
   const bool isLeft = !before.isHelp && (next.isHelp || before.quest != next.quest);
   if (isLeft && plan_.LeavesWithout(before.quest, unit)) return "match_way_late";
   if (next.isHelp) return "";
