@@ -184,7 +184,7 @@ float FlightFromHunter::LiesAhead(const engine::Vector3& place) { return heading
 
 // The safest place from which he gets on without turning back, if there is one. Whoever has no way to any
 // that is safe runs where there is room, and if there is none, past the hunter to the one to which he has the
-// longest head start. In a dead end there is none at all.
+// longest head start. In a dead end he runs as far from him as he gets, and there is none once he is there.
 std::optional<engine::Vector3> FlightFromHunter::RefugeFrom(const engine::Vector3& threat) {
   constexpr float onward = 100;       // metres that this is worth
   constexpr float turningBack = 100;  // degrees
@@ -215,8 +215,9 @@ std::optional<engine::Vector3> FlightFromHunter::RefugeFrom(const engine::Vector
     refuge = place;
   }
   if (most >= safe) return refuge;
-  const std::optional<engine::Vector3> room = RoomAwayFrom(threat);
-  return room ? room : refuge;
+  const std::optional<engine::Vector3> room = RoomAwayFrom(threat, true);
+  if (room || refuge) return room ? room : refuge;
+  return RoomAwayFrom(threat, false);
 }
 
 // In metres, and about `safe` or more if he doesn't have to run towards the hunter: rather far from him,
@@ -266,8 +267,8 @@ bool FlightFromHunter::LeadsOn(const engine::Vector3& place, const engine::Vecto
   });
 }
 
-// The place close by that is the farthest from him, but no dead end.
-std::optional<engine::Vector3> FlightFromHunter::RoomAwayFrom(const engine::Vector3& threat) {
+// The place close by that is the farthest from him.
+std::optional<engine::Vector3> FlightFromHunter::RoomAwayFrom(const engine::Vector3& threat, bool leadsOn) {
   constexpr float far = 12, near = 7, aside = 2;  // metres
   constexpr float anyTurn = 181;                  // degrees
   constexpr int32_t directions = 12;
@@ -284,7 +285,8 @@ std::optional<engine::Vector3> FlightFromHunter::RoomAwayFrom(const engine::Vect
       const engine::Vector3 place = way_.PlaceOnWay(*ground, distance);
       if (place.DistanceTo(here) < reached || LeadsTowards(place, threat)) continue;
       const float safety = place.DistanceTo(threat) + far * (1 + LiesAhead(place));
-      if (safety <= most || way_.IsBarred(place) || !LeadsOn(place, threat, anyTurn)) continue;
+      if (safety <= most || way_.IsBarred(place)) continue;
+      if (leadsOn && !LeadsOn(place, threat, anyTurn)) continue;
       most = safety;
       room = place;
     }

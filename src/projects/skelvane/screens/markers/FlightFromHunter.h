@@ -26,7 +26,7 @@ class FlightFromHunter {
   bool GoesOn() const;
   // He can get out there.
   void RunTo(const engine::Vector3& exit);
-  // Where else he runs. None in a dead end.
+  // Where else he runs. None at the end of a dead end.
   const std::optional<engine::Vector3>& RunFrom(const engine::Vector3& threat);
   void Stop();
   // Whether the player sees the hunter, or can tell from his own heart that he is near.
@@ -55,12 +55,13 @@ class FlightFromHunter {
   std::optional<float> SafetyOf(const engine::Vector3& place, const engine::Vector3& threat, float distance,
                                 const engine::Vector3& towardsHim);
   bool LeadsOn(const engine::Vector3& place, const engine::Vector3& threat, float turn);
-  std::optional<engine::Vector3> RoomAwayFrom(const engine::Vector3& threat);
+  // If it `leadsOn`, it is no dead end.
+  std::optional<engine::Vector3> RoomAwayFrom(const engine::Vector3& threat, bool leadsOn);
 
   WayAhead& way_;
   std::vector<engine::Vector3> places_;  // to which he may run, of the last look for a refuge
   bool isRunning_ = false;
-  std::optional<engine::Vector3> refuge_;  // none in a dead end
+  std::optional<engine::Vector3> refuge_;  // none at the end of a dead end
   engine::Vector3 heading_;                // zero before the first one
   float dangerAt_ = 0;                     // when it was there last
   float noticedAt_ = never;                // when he noticed the hunter last
