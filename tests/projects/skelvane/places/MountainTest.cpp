@@ -769,6 +769,28 @@ TEST(Pass, WhoeverWaitsForTheBlastIsWarnedAndReadsWhatHasFelledHim) {
   EXPECT_TRUE(reads("match_blast_felled"));
 }
 
+TEST(Mountain, WhoeverHasChosenAWayOutIsLedToAnotherThatIsOpenOnlyWhereHePassesIt) {
+  MountainMatch match({"units.mona"}, 0, 4);
+  auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  auto* finder = way->object->Get<SurvivorObjectives>();
+  finder->patience = 2;
+  match.Skip({"fixMain"});
+  match.Finish(1, "dynamite");
+  match.Finish(1, "pass.detonator");
+  match.Move(1, {0, 0, 20});
+  match.Run(0.3);
+  const Vector3 exit = PlaceMatch::Thing("pass.exit")->PointInterest();
+  match.Move(0, exit - Vector3{10, 0, 0});
+  ASSERT_TRUE(match.LeadsTo("pass.exit"));
+  ASSERT_TRUE(way->Follow("quests.mine.ui"));
+  EXPECT_FALSE(match.LeadsTo("pass.exit")) << "he has only just chosen it";
+  match.Run(2);
+  EXPECT_TRUE(match.LeadsTo("pass.exit"));
+  match.Move(0, {0, 0, -20});
+  EXPECT_FALSE(match.LeadsTo("pass.exit"));
+  EXPECT_EQ(finder->Plan().WayOf(finder->Followed()), finder->Plan().WayOf("quests.mine.ui"));
+}
+
 TEST(Mountain, WhoeverHasFoundAPartIsLedOnWhenAnAllyFindsTheLastOne) {
   MountainMatch match({"units.mona"}, 0, 3);
   const auto rolls = MountainMatch::Goal("glider.find")->Objects();

@@ -316,8 +316,16 @@ std::optional<Objective> EscapePlan::ArrivalOn(const WayOut& way) {
   return std::nullopt;
 }
 
-std::optional<Objective> EscapePlan::OpenExit() {
-  return NearestExit(IsChosen() ? std::vector<WayOut>{plan_} : WaysHere());
+std::optional<Objective> EscapePlan::OpenExit(bool insists) {
+  constexpr float atHand = 15, onHisWay = 25;  // metres
+  if (!IsChosen()) return NearestExit(WaysHere());
+  std::optional<Objective> exit = NearestExit({plan_});
+  if (exit || insists) return exit;
+  const Link<IInterestPointAI> before = way_.favourite;
+  exit = NearestExit(WaysHere());
+  if (exit && way_.LengthTo(exit->place) < (way_.favourite == before ? onHisWay : atHand)) return exit;
+  way_.favourite = before;
+  return std::nullopt;
 }
 
 std::optional<Objective> EscapePlan::LeavingExit(IUnitController* unit, const std::string& followed) {

@@ -37,8 +37,9 @@ class EscapePlan {
   // He has a ticket, or can buy one nearby.
   void AdoptRide(IUnitController* unit);
   std::optional<Objective> NextStep(IUnitController* unit);
-  // The nearest, unless he has chosen a way out.
-  std::optional<Objective> OpenExit();
+  // The nearest. Whoever has chosen a way out is led to that of another only where he passes it, and not if
+  // he `insists`.
+  std::optional<Objective> OpenExit(bool insists);
   // One of those that leaves soon with whoever is on board, if he can still get there or is on his way: he is
   // led to that objective.
   std::optional<Objective> LeavingExit(IUnitController* unit, const std::string& followed);

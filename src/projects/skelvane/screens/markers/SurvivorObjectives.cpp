@@ -121,6 +121,8 @@ bool SurvivorObjectives::Follow(const std::string& objective) {
   return true;
 }
 
+bool SurvivorObjectives::HasJustChosen() { return engine::Client::Current().clock.Now() < declinesUntil_; }
+
 void SurvivorObjectives::FollowTo(IInterestPointAI* cage) {
   chosenCage_ = cage;
   aid_ = rescue_ = nullptr;
@@ -255,7 +257,7 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   // called back from first aid that is nearer.
   if (unit->PlayerHasState(PlayerState::Injured)) {
     const Link<IInterestPointAI> before = way_.favourite;
-    auto exit = plan_.OpenExit();
+    auto exit = plan_.OpenExit(HasJustChosen());
     if (exit && !(isOnHisWay && way_.LengthTo(help->PointInterest()) < way_.LengthTo(exit->place)))
       return exit;
     way_.favourite = before;
@@ -269,7 +271,7 @@ std::optional<Objective> SurvivorObjectives::Work(IUnitController* unit) {
   constexpr float atHand = 15;  // metres
   plan_.AdoptRide(unit);
   const Link<IInterestPointAI> before = way_.favourite;
-  const std::optional<Objective> exit = plan_.OpenExit();
+  const std::optional<Objective> exit = plan_.OpenExit(HasJustChosen());
   // Whoever has paid for a ticket wants to leave by it, also while another way out is open.
   const bool rides = !plan_.IsChosen() && MapUnits::Holds(unit, ItemId::ticket);
   if (exit && (!rides || way_.LengthTo(exit->place) < atHand)) return exit;
@@ -339,9 +341,8 @@ IInterestPointAI* SurvivorObjectives::PrisonerFor(IUnitController* unit) {
     return std::ranges::none_of(
         prisons, [&](ICage* cage) { return As<IInterestPointAI>(cage->Interactive()) == declined; });
   });
-  const float now = engine::Client::Current().clock.Now();
-  if (now < declinesUntil_) return nullptr;
-  const bool isJustLeft = now < rescueLeftUntil_;
+  if (HasJustChosen()) return nullptr;
+  const bool isJustLeft = engine::Client::Current().clock.Now() < rescueLeftUntil_;
   std::vector<IInterestPointAI*> cages;
   for (ICage* cage : prisons) {
     auto* thing = As<IInterestPointAI>(cage->Interactive());

@@ -69,6 +69,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   void AskForRescue(bool asks);
   static bool HoldsPrisoner(IInterestPointAI* thing);
   std::optional<Objective> Work(IUnitController* unit);
+  bool HasJustChosen();
   IInterestPointAI* ChosenCage();
   float EffortAt(IInterestPointAI* thing);
   float WorkAt(IInterestPointAI* thing);
@@ -90,7 +91,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   std::string followed_;
   bool declinesAid_ = false;                           // he has chosen a way out in spite of his wounds
   std::vector<Link<IInterestPointAI>> declinedCages_;  // and of the allies in there
-  float declinesUntil_ = 0;                            // until then also of those who are caged later
+  float declinesUntil_ = 0;                            // until then also of later ones, and of other exits
   Link<IInterestPointAI> chosenCage_;                  // until its prisoner is free
   Link<IInterestPointAI> aid_;                         // to which the arrow leads, or has led until he fled
   Link<IInterestPointAI> rescue_;                      // the same for the cage of an ally
