@@ -22,6 +22,7 @@
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
+#include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
@@ -84,7 +85,8 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
     told_.reset();
     isHunterBefore_ = false;
   }
-  AskForRescue(isLedOn && IsToRescue() && !isThere);
+  // A mini-game hides the arrow.
+  AskForRescue(isLedOn && IsToRescue() && !isThere && !MiniGameWindow::IsAnyOpen());
   return next;
 }
 
@@ -187,15 +189,17 @@ void SurvivorObjectives::NoteHelp(IUnitController* unit, IInterestPointAI* chose
   rescueLeftUntil_ = engine::Client::Current().clock.Now() + patience;
 }
 
-// Or he would wonder why he is to turn back before an open exit.
+// Or he would wonder why he is to turn back before an open exit. A single request may come too soon after the
+// last one.
 void SurvivorObjectives::AskForRescue(bool asks) {
   constexpr const char* hint = "hints.rescue";
-  if (std::exchange(asksForRescue_, asks) == asks) return;
-  if (asks) {
-    ExtensionsSkelvane::SendHint(hint, transform);
-  } else {
-    ExtensionsSkelvane::HideHint(hint);
+  constexpr float insists = 6;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  if (std::exchange(asksForRescue_, asks) != asks) {
+    asksUntil_ = now + insists;
+    if (!asks) ExtensionsSkelvane::HideHint(hint);
   }
+  if (asks && now < asksUntil_) ExtensionsSkelvane::SendHint(hint, transform);
 }
 
 bool SurvivorObjectives::HoldsPrisoner(IInterestPointAI* thing) {

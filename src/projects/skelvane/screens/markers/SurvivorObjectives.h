@@ -98,6 +98,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool isOnErrand_ = false;                            // it leads to one of the two
   bool isFleeing_ = false;                             // and not through an exit
   bool asksForRescue_ = false;                         // a hint does, while the arrow is seen
+  float asksUntil_ = 0;                                // then he has had time to read it
   Link<IInterestPointAI> leftRescue_;                  // from which it has turned away
   float rescueLeftUntil_ = 0;                          // until then it doesn't turn back there
   std::optional<Lead> told_;                           // what it leads to, unless he flees

@@ -2186,6 +2186,13 @@ TEST(HuntHud, WhoeverIsCalledToAPrisonerReadsItOnlyWhileThePointerLeadsThere) {
   ASSERT_EQ(SignOf(*way), "Rescue");
   EXPECT_TRUE(isAsked() && driver.IsActive("Ways/Rescue") && !isMarked());
   match.Client(0).Picture("way-to-prisoner-listed");
+  auto* game = New<Settings>();
+  game->Set(SettingName::Duration, New<Clamper>(2));
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::MiniGameNumbers, game, 4});
+  match.Run(0.6);
+  EXPECT_FALSE(isAsked() || way->pointer->object->IsActive()) << "he plays";
+  match.Run(8);  // until the hint may come again
+  EXPECT_TRUE(isAsked());
   const engine::Vector3 hunter = match.PlaceOf(4);
   match.Move(4, match.PlaceOf(0) + engine::Vector3{6, 0, 0});
   match.Run(0.6);
