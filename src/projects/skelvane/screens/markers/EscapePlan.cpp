@@ -199,15 +199,11 @@ bool EscapePlan::IsExit(const std::string& objective) const {
 }
 
 bool EscapePlan::LeavesWithout(const std::string& objective, IUnitController* unit) {
-  const WayOut& way = WayOf(objective);
-  const bool isLeaving = !way.empty() && std::ranges::any_of(Departures(), [&](Departure* each) {
-    auto* exit = each && each->IsLeaving() ? each->object->Get<IQuestObject>() : nullptr;
-    return exit && exit->QuestID() == way.back();
-  });
+  const std::vector<Departure*> leaving = LeavingBy({WayOf(objective)});
   const Link<IInterestPointAI> before = way_.favourite;
-  const std::optional<Objective> reached = isLeaving ? LeavingExit(unit, objective) : std::nullopt;
+  const bool isInTime = InTimeFor(leaving, unit, objective).has_value();
   way_.favourite = before;
-  return isLeaving && !(reached && WayOf(reached->quest) == way);
+  return !leaving.empty() && !isInTime;
 }
 
 std::string EscapePlan::NameOf(const std::string& objective) const {
@@ -329,11 +325,26 @@ std::optional<Objective> EscapePlan::OpenExit(bool insists) {
 }
 
 std::optional<Objective> EscapePlan::LeavingExit(IUnitController* unit, const std::string& followed) {
-  constexpr float onHisWay = 1.25f;  // or he would be called away as soon as he is a little late
+  return InTimeFor(LeavingBy(IsChosen() ? std::vector<WayOut>{plan_} : WaysHere()), unit, followed);
+}
+
+std::vector<Departure*> EscapePlan::LeavingBy(const std::vector<WayOut>& ways) {
+  std::vector<Departure*> leaving;
   for (Departure* each : Departures()) {
     auto* exit = each && each->IsLeaving() ? each->object->Get<IQuestObject>() : nullptr;
-    const WayOut& way = WayOf(exit ? exit->QuestID() : "");
-    if (way.empty() || (IsChosen() && way != plan_)) continue;
+    const bool isOneOfThem = exit && std::ranges::any_of(ways, [&](const WayOut& way) {
+                               return !way.empty() && way.back() == exit->QuestID();
+                             });
+    if (isOneOfThem) leaving.push_back(each);
+  }
+  return leaving;
+}
+
+std::optional<Objective> EscapePlan::InTimeFor(const std::vector<Departure*>& leaving, IUnitController* unit,
+                                               const std::string& followed) {
+  constexpr float onHisWay = 1.25f;  // or he would be called away as soon as he is a little late
+  for (Departure* each : leaving) {
+    const WayOut& way = WayOf(each->object->Get<IQuestObject>()->QuestID());
     const Link<IInterestPointAI> before = way_.favourite;
     std::optional<Objective> next = NearestExit({way});
     if (!next) next = StepOf(way, unit);  // the elevator comes to where it has been called

@@ -67,6 +67,11 @@ class EscapePlan {
   static bool IsForAlly(IInterestPointAI* thing, IUnitController* unit);
   std::optional<Objective> WayToCoins(IUnitController* unit, const std::string& purchase);
   std::optional<Objective> ArrivalOn(const WayOut& way);
+  // The craft that soon leave by one of these.
+  std::vector<Departure*> LeavingBy(const std::vector<WayOut>& ways);
+  // The exit of the first one that he reaches before it leaves.
+  std::optional<Objective> InTimeFor(const std::vector<Departure*>& leaving, IUnitController* unit,
+                                     const std::string& followed);
   std::optional<Objective> NearestExit(const std::vector<WayOut>& ways);
   const std::vector<Link<Departure>>& Departures();
 

@@ -68,7 +68,7 @@ float SurvivorObjectives::WorkAt(IInterestPointAI* thing) {
 bool SurvivorObjectives::IsBehindHunter(IInterestPointAI* thing) {
   constexpr float share = 0.7f;  // of the way to him, or he would bar every way when he is near
   return flight_.HasNoticedLately() &&
-         way_.LeadsPast(threat_, thing->PointInterest(), std::min(danger, way_.LengthTo(threat_) * share));
+         way_.LeadsPast(threat_, thing->PointInterest(), std::min(danger, wayToThreat_ * share));
 }
 
 std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
@@ -228,9 +228,10 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
     return MapUnits::IsAtWork(unit) ? std::nullopt : Work(unit);
   }
   threat_ = hunter->Transform()->Position();
+  wayToThreat_ = way_.LengthTo(threat_);
   const bool isNoticed = flight_.Notices(hunter);
   // The way that he has to run: behind a wall he is no danger yet.
-  if (isNoticed && way_.LengthTo(threat_) <= danger * (flight_.IsRunning() ? relief : 1)) flight_.Begin();
+  if (isNoticed && wayToThreat_ <= danger * (flight_.IsRunning() ? relief : 1)) flight_.Begin();
   if (flight_.GoesOn()) {
     const std::optional<Objective> departure = Departure(unit);
     return departure ? departure : Flight(unit);
@@ -367,7 +368,7 @@ float SurvivorObjectives::SparedByBlow(IUnitController* unit) {
 // Whoever ran from an elevator that is about to leave would lose his match.
 std::optional<Objective> SurvivorObjectives::Departure(IUnitController* unit) {
   constexpr float doubt = 1.5f;  // seconds, or each step of the hunter would call him away and back
-  const float seconds = way_.LengthTo(threat_) / FlightFromHunter::huntersPace + SparedByBlow(unit);
+  const float seconds = wayToThreat_ / FlightFromHunter::huntersPace + SparedByBlow(unit);
   auto departure = plan_.DepartureWithin(seconds + (isLeaving_ ? doubt : isFleeing_ ? -doubt : 0), unit);
   isLeaving_ = departure.has_value();
   if (!departure) return std::nullopt;

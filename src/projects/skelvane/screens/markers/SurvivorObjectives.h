@@ -88,6 +88,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   EscapePlan plan_{way_, waysOut};
   FlightFromHunter flight_{way_};
   engine::Vector3 threat_;  // where the hunter is
+  float wayToThreat_ = 0;   // in metres; `way_` remembers only one search
   std::string followed_;
   bool declinesAid_ = false;                           // he has chosen a way out in spite of his wounds
   std::vector<Link<IInterestPointAI>> declinedCages_;  // and of the allies in there
