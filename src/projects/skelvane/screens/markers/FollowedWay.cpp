@@ -7,6 +7,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/maths/Maths.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Client.h"
 
@@ -38,9 +39,8 @@ std::optional<engine::Vector3> FollowedWay::Next(const engine::Vector3& here, co
     if (!way_.corners.empty()) begun_ = way_.PlaceAfter(begunAhead);
   }
   if (way_.corners.empty()) return std::nullopt;
-  const float metres = StraightAhead(here);
-  LeadStraightOn(here, metres);
-  return way_.PlaceAfter(metres);
+  LeadStraightOn(here);
+  return PlaceAhead();
 }
 
 engine::Vector3 FollowedWay::GoalFor(const engine::Vector3& prey) const {
@@ -146,28 +146,28 @@ void FollowedWay::KeepFromCorners() {
   }
 }
 
-// After how many metres of the way the place lies to which he is led.
-float FollowedWay::StraightAhead(const engine::Vector3& here) const {
-  constexpr float passing = 4;            // metres past a bend
-  constexpr float soon = 1, step = 0.5f;  // seconds and metres
-  constexpr float level = 0.3f;           // metres up or down
-  // Beside a ramp he would fall down, and have to go all the way round. And whoever is stopped by a wall
-  // beside the bend is led around it.
-  const bool isOnRamp = std::abs(way_.PlaceAfter(passing).y - here.y) > level;
-  const float least = isOnRamp ? oneStep : std::clamp(headway_ * soon, oneStep, passing);
+// As he can walk it: straight on as far as nothing stands in between.
+void FollowedWay::LeadStraightOn(const engine::Vector3& here) {
+  constexpr float step = 0.5f;  // metres
   float metres = arrowLength;
-  while (metres > least && engine::Navigation::CastRay(here, way_.PlaceAfter(metres))) metres -= step;
-  return std::max(metres, least);
-}
-
-// He cuts across to that place, unless something stands in between.
-void FollowedWay::LeadStraightOn(const engine::Vector3& here, float metres) {
-  if (engine::Navigation::CastRay(here, way_.PlaceAfter(metres))) metres = 0;
+  while (metres > 0 && engine::Navigation::CastRay(here, way_.PlaceAfter(metres))) metres -= step;
   ahead_.corners = {here, way_.PlaceAfter(metres)};
   for (size_t i = 1; i < way_.corners.size(); i++) {
     metres -= way_.corners[i].DistanceTo(way_.corners[i - 1]);
     if (metres < 0) ahead_.corners.push_back(way_.corners[i]);
   }
+}
+
+// Past the next bend, to where he is in a second, unless he would run into what he has to walk around.
+engine::Vector3 FollowedWay::PlaceAhead() const {
+  constexpr float soon = 1;                   // seconds
+  constexpr float farthest = 4, step = 0.5f;  // metres
+  constexpr float aside = 60;                 // degrees
+  const engine::Vector3 here = ahead_.corners.front(), first = ahead_.PlaceAfter(oneStep) - here;
+  float metres = std::clamp(headway_ * soon, oneStep, farthest);
+  while (metres > oneStep && engine::Maths::Angle(ahead_.PlaceAfter(metres) - here, first) > aside)
+    metres -= step;
+  return ahead_.PlaceAfter(metres);
 }
 
 }  // namespace Morvik

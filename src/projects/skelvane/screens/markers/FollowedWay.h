@@ -30,8 +30,8 @@ class FollowedWay {
   void Choose(const engine::Vector3& here);
   bool IsTurningBack(const engine::Vector3& here);
   void KeepFromCorners();
-  float StraightAhead(const engine::Vector3& here) const;
-  void LeadStraightOn(const engine::Vector3& here, float metres);
+  void LeadStraightOn(const engine::Vector3& here);
+  engine::Vector3 PlaceAhead() const;
 
   engine::NavigationPath way_;    // what he still has before him
   engine::NavigationPath ahead_;  // the same, as he can walk it
