@@ -278,7 +278,7 @@ TEST(Generators, TheHunterWrecksNoneOnceEnoughOfThemRun) {
         each->ForceCompletion(nullptr, true);
   });
   match.Run(1);
-  EXPECT_TRUE(match.OnEach([&] { return !parts()[1]->GetAvailable(); }));
+  EXPECT_TRUE(match.OnEach([&] { return !parts()[1]->GetAvailable() && !parts()[1]->ShowOnMap(); }));
   EXPECT_TRUE(match.OnEach([&] { return !match.Unit(0)->Actor()->CurrentInteractive(); }));
 }
 

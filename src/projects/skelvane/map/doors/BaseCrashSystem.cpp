@@ -55,6 +55,7 @@ void BaseCrashSystem::OnProgress(float percent) {
 // Once the survivors have repaired enough elsewhere, there is nothing to gain by wrecking the rest.
 void BaseCrashSystem::OnRepairAvailability() {
   if (!timerProcessor->Available()) Withdraw();
+  if (damageBehaviour) damageBehaviour->SetShowOnMap(timerProcessor->Available());
 }
 
 void BaseCrashSystem::OnRepairProgress(float percent) {
