@@ -328,20 +328,30 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
   ShowWhetherTaken(actor, true);
   const std::string label = actor && actor->IsMine() ? ExtensionMethods::Translate(context_->TextKey()) : "";
   if (label.empty() || HasMiniGame()) return;
-  SetCaptions(chance_ > 0 ? engine::Text::Format("{0}   {1}%", label, static_cast<int32_t>(chance_ * 100))
-                          : label);
   work_ = label;
   timeLeft_.clear();
   isTapOpen_ = false;
   lateUntil_ = 0;
-  isOffering_ = false;
+  isTaken_ = isOffering_ = false;
   share_ = context_->Progress();
   looks_ = 0;
   usualSpeed_ = SpeedOfPlayer();
   remarkUntil_ = lastLook_ = lastFrame_ = TimeOfProgress();
   usualTime_ = 0;
-  ExtensionMethods::SafeSetGOstate(captionSize, true);
+  ShowWords();
   transform->SetSiblingIndex(transform->Parent()->ChildCount());
+}
+
+void ItemContextSkelvane::ShowWords() {
+  std::string words = work_;
+  if (chance_ > 0) {
+    words = work_.empty() ? engine::ToText(chance_ * 100) + "%"
+                          : engine::Text::Format("{0}   {1}%", work_, static_cast<int32_t>(chance_ * 100));
+  } else if (work_.empty()) {
+    words = isTaken_ ? ExtensionMethods::Translate("use_taken") : isOffering_ ? offer_ : "";
+  }
+  ExtensionMethods::SafeSetGOstate(captionSize, !words.empty());
+  if (!words.empty()) SetCaptions(words);
 }
 
 // An ally may leave no room there, so that the use button does nothing.
@@ -350,10 +360,9 @@ void ItemContextSkelvane::ShowWhetherTaken(IActor* actor, bool begins) {
   const bool isAllys = actor && !actor->IsMine() && unit && actor->Team() == unit->Team();
   if (!isAllys || !work_.empty() || chance_ > 0) return;
   auto* thing = As<IInteractive>(context_.Get());
-  const bool isTaken = begins && thing && !thing->GetAvailable(unit->Actor());
-  isOffering_ = false;  // those words give way
-  ExtensionMethods::SafeSetGOstate(captionSize, isTaken);
-  if (isTaken) SetCaptions(ExtensionMethods::Translate("use_taken"));
+  isTaken_ = begins && thing && !thing->GetAvailable(unit->Actor());
+  isOffering_ = false;  // until the next look
+  ShowWords();
 }
 
 void ItemContextSkelvane::ShowTimeLeft() {
@@ -384,9 +393,8 @@ void ItemContextSkelvane::StopInteract(IActor* actor) {
   ShowWhetherTaken(actor, false);
   if (!actor || !actor->IsMine()) return;
   work_.clear();
-  ExtensionMethods::SafeSetGOstate(captionSize, chance_ > 0);
+  ShowWords();
   ExtensionMethods::SafeSetGOstate(miniGameBgr, false);
-  if (chance_ > 0) SetCaptions(engine::ToText(chance_ * 100) + "%");
 }
 
 void ItemContextSkelvane::OnCompleteStop() {
@@ -434,10 +442,9 @@ void ItemContextSkelvane::ShowOffer() {
   }
   const bool offers = isNear && !isTooLate_;
   if (std::exchange(isOffering_, offers) == offers) return;
-  ExtensionMethods::SafeSetGOstate(captionSize, offers);
-  if (!offers) return;
-  SetCaptions(offer_);
-  transform->SetSiblingIndex(transform->Parent()->ChildCount());  // in front of the sign of an ally's wounds
+  ShowWords();
+  // In front of the sign of an ally's wounds.
+  if (offers) transform->SetSiblingIndex(transform->Parent()->ChildCount());
 }
 
 bool ItemContextSkelvane::IsTooLate() const {

@@ -87,6 +87,8 @@ class ItemContextSkelvane : public ListItem {
   void BeatIfSeen();
   void ShowActors(bool show);
   void ShowWhetherTaken(IActor* actor, bool begins);
+  // What the player does here, or else why he can't, or what a press would do. Nothing without any of these.
+  void ShowWords();
   void SetProgressLabel(float chance);
   void SetCaptions(const std::string& text);
   // What it costs, say, for whoever stands before it, also if he can't use it yet.
@@ -110,6 +112,7 @@ class ItemContextSkelvane : public ListItem {
   Link<ITerms> terms_;
   std::string offer_;  // mostly empty
   bool isOffering_ = false;
+  bool isTaken_ = false;    // by an ally who leaves no room
   bool isTooLate_ = false;  // to do it before the hunter comes
   float nextLookForHunter_ = 0;
   float lift_ = 0;
