@@ -373,6 +373,8 @@ TEST(Hints, WhatAnItemDoesIsSaidOnceThereIsTimeToReadIt) {
 
 TEST(Hints, NothingDistractsASurvivorFromTheWayToRunWhileHeFlees) {
   MapMatch match;
+  match.Move(0, {-25, 0, -25});
+  match.Move(4, {25, 0, 25});  // or his heart would beat
   MessageRecorder messages(StaticType::UI);
   Hints()->Clear();
   const auto ask = [&](const std::string& hint) {
@@ -572,6 +574,7 @@ TEST(Hints, AHunterIsSentAwayFromACageOnlyOnceHeWaitsThere) {
   ICage* cage = CagesContainer::Find()->GetFreeCage();
   const engine::Vector3 beside = cage->Transform()->Position() + engine::Vector3{-3, 0, 0};
   match.Move(0, beside);
+  for (const int32_t free : {2, 3, 4}) match.Move(free, {-beside.x, 0, -beside.z});
   match.Wound(1, 1000);
   match.Run(0.5);
   cage->SetUnit(match.Unit(1)->DamageProcessor(), 0, 0);
