@@ -42,6 +42,8 @@ class ItemBuffInfo : public ItemWithDescriptor {
  protected:
   void WhenCreated() override;
   void WhenDestroyed() override;
+  // To the left of it, where the others of its row were.
+  void MakeRoomForName() override { transform->SetSiblingIndex(0); }
 
  private:
   void Redraw();

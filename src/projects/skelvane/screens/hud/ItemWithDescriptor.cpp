@@ -47,6 +47,7 @@ void ItemWithDescriptor::ShowName() {
 Routine ItemWithDescriptor::ShowNameTag() {
   while (IsOtherNamed()) co_await NextFrame();
   engine::Client::Current().Of<NamedIcon>().icon = this;
+  MakeRoomForName();
   ExtensionMethods::SafeSetGOstate(nameTagSize, true);
   co_await Seconds(nameTime);
   ExtensionMethods::SafeSetGOstate(nameTagSize, false);

@@ -36,6 +36,8 @@ class ItemWithDescriptor : public ListItem, public Subscriber {
   void SetName(const std::string& name);
   // As soon as no other icon shows its own, unless something else is explained before.
   void ShowName();
+  // Its name is about to show.
+  virtual void MakeRoomForName() {}
   // Opens the pop-up, and tells the others to close theirs.
   void ShowDescriptor();
   // What tells its own HideDescriptor from that of another item.

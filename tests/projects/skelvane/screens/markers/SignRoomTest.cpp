@@ -1,0 +1,47 @@
+#include "projects/skelvane/screens/markers/SignRoom.h"
+
+#include <algorithm>
+#include <set>
+#include <string>
+
+#include "core/services/ExtensionsBase.h"
+#include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "projects/skelvane/alerts/SimpleFear.h"
+#include "projects/skelvane/map/cages/ICage.h"
+#include "projects/skelvane/screens/hud/ItemBuffInfo.h"
+#include "projects/skelvane/screens/markers/HintPanel.h"
+#include "projects/skelvane/screens/markers/ItemAlert.h"
+#include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
+#include "projects/skelvane/screens/messages/ItemMessage.h"
+#include "tests/projects/skelvane/places/PlaceMatch.h"
+#include "tests/projects/skelvane/units/UnitMatch.h"
+#include "ui/displays/InformerLine.h"
+
+namespace Morvik {
+namespace {
+
+TEST(HuntSignRoom, TheNameOfAnEffectLiesOverNoOther) {
+  HuntMatch match;
+  for (const char* buff : {"buffs.sedative", "buffs.stockholm"})
+    match.Unit(0)->buffs.ActivateBuff(buff, 60, false, true);
+  auto* room = match.Client(0).scenes.First<SignRoom>();
+  const auto icons = match.Client(0).scenes.All<ItemBuffInfo>();
+  ASSERT_EQ(icons.size(), 2);
+  std::set<const ItemBuffInfo*> named;
+  for (int32_t step = 0; step < 80; step++) {
+    match.Run(0.25);
+    for (const ItemBuffInfo* icon : icons) {
+      if (!icon->nameTagSize->object->IsActive()) continue;
+      if (named.insert(icon).second) match.Client(0).Picture("effect-name" + std::to_string(named.size()));
+      const engine::Rect name = room->AreaOf(icon->nameTagSize->transform->Child(0));
+      for (const ItemBuffInfo* other : icons)
+        EXPECT_EQ(name.Overlap(room->AreaOf(other->transform)).width, 0) << icon->nameTag->Text();
+    }
+  }
+  EXPECT_EQ(named.size(), 2);
+}
+
+}  // namespace
+}  // namespace Morvik
