@@ -43,5 +43,19 @@ TEST(HuntSignRoom, TheNameOfAnEffectLiesOverNoOther) {
   EXPECT_EQ(named.size(), 2);
 }
 
+TEST(HuntSignRoom, NewsNeverLieUnderThePortraits) {
+  HuntMatch match;
+  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
+                           InformerLine{.textKey = "match_last_ally", .color = {}, .seconds = 3}.Payload());
+  auto* room = match.Client(0).scenes.First<SignRoom>();
+  const float portraits = room->AreaOf(match.Client(0).driver.Find("Faces/Survivors")->transform->Child(0)).x;
+  for (int32_t step = 0; step < 30; step++) {
+    match.Run(0.02);
+    const auto lines = match.Client(0).scenes.All<ItemMessage>();
+    ASSERT_EQ(lines.size(), 1);
+    EXPECT_LE(room->AreaOf(lines[0]->transform).Max().x, portraits);
+  }
+}
+
 }  // namespace
 }  // namespace Morvik
