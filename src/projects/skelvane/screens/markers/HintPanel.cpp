@@ -84,7 +84,7 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
       if (!child->object->IsActive()) continue;
       Close(child);
       if (auto* button = child->object->Get<ItemContextSkelvane>()) {
-        Close(button->captionSize->transform);
+        closed_.push_back(button->CaptionArea());  // the words may come while the bubble is there
         Close(button->miniGameBgr->transform);
       }
       if (auto* icon = child->object->Get<ItemWithDescriptor>()) {

@@ -44,7 +44,9 @@
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/markers/FlightFromHunter.h"
 #include "projects/skelvane/screens/markers/ObjectiveFinder.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/SignRoom.h"
+#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/views/UTExtensions.h"
 #include "units/bots/IInterestPointAI.h"
@@ -80,6 +82,7 @@ void ItemContextSkelvane::Initialize(const Params& parameters) {
     terms_ = context_->Transform() ? context_->Transform()->object->Get<ITerms>() : nullptr;
     const std::string offer = context_->TextKey() + ".offer", words = ExtensionMethods::Translate(offer);
     offer_ = words == offer ? "" : words;
+    SetCaptions(offer_.empty() ? ExtensionMethods::Translate(context_->TextKey()) : offer_);
     object->SetActive(alpha->alpha > 0 || tutorialMarker_);
     OnSetAsTutorial();
     OnActivate(false);
@@ -167,6 +170,16 @@ bool ItemContextSkelvane::IsShown() const { return object->IsActive() && alpha->
 
 bool ItemContextSkelvane::ShowsTerms() const {
   return terms_ && work_.empty() && IsShown() && captionSize->object->IsActive();
+}
+
+engine::Rect ItemContextSkelvane::CaptionArea() const {
+  const auto* words = As<engine::Rectangle>(captionSize->transform);
+  const engine::Vector2 edges = As<engine::Rectangle>(words->Child(0))->SizeDelta();
+  const engine::Vector2 size =
+      edges + engine::Vector2{captionSize->PreferredWidth(), captionSize->PreferredHeight()};
+  const engine::Vector2 foot =
+      As<engine::Rectangle>(transform)->AnchoredPosition() + words->AnchoredPosition();
+  return {foot.x - size.x / 2, foot.y - edges.y / 2, size.x, size.y};
 }
 
 void ItemContextSkelvane::StepAside(float share) {
@@ -440,7 +453,7 @@ void ItemContextSkelvane::ShowOffer() {
     nextLookForHunter_ = now + interval;
     isTooLate_ = IsTooLate();
   }
-  const bool offers = isNear && !isTooLate_;
+  const bool offers = isNear && !isTooLate_ && !IsCaptionUnderArrow();
   if (std::exchange(isOffering_, offers) == offers) return;
   ShowWords();
   // In front of the sign of an ally's wounds.
@@ -456,6 +469,22 @@ bool ItemContextSkelvane::IsTooLate() const {
   IUnitController* hunter = SpecialDispatcher()->GetClosestUnit(place, distance, HuntTeams::hunter);
   return hunter && distance < reach &&
          WayAhead::LengthBetween(hunter->Transform()->Position(), place) < reach;
+}
+
+bool ItemContextSkelvane::IsCaptionUnderArrow() const {
+  const auto* way = engine::Client::Current().scenes.First<ObjectivePointer>();
+  auto* room = object->GetAbove<SignRoom>();
+  if (!room || !way || !way->pointer->object->IsActive() ||
+      !way->object->Get<SurvivorObjectives>()->IsFleeing())
+    return false;
+  const engine::Rect words = CaptionArea();
+  return std::ranges::any_of(way->pointer->Children(), [&](engine::Transform* part) {
+    const float size = As<engine::Rectangle>(part)->Width();
+    const engine::Vector2 middle = room->AreaOf(part).Center();
+    const engine::Vector2 common =
+        words.Overlap({middle.x - size / 2, middle.y - size / 2, size, size}).Size();
+    return part->object->IsActive() && common.x > 0 && common.y > 0;
+  });
 }
 
 void ItemContextSkelvane::SetCaptions(const std::string& text) {

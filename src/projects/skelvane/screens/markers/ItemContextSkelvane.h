@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/maths/Color.h"
+#include "engine/maths/Rect.h"
 #include "engine/maths/Vector2.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
@@ -55,6 +56,8 @@ class ItemContextSkelvane : public ListItem {
   bool IsShown() const;
   // It is a sign now that says what its thing costs, say.
   bool ShowsTerms() const;
+  // Of the plate with its words, from the lower left corner of the screen; also while it is hidden.
+  engine::Rect CaptionArea() const;
 
   static void Describe(engine::Type& type);
 
@@ -97,6 +100,8 @@ class ItemContextSkelvane : public ListItem {
   void ShowOffer();
   // The hunter would be there before it is done.
   bool IsTooLate() const;
+  // The one that leads a survivor away from the hunter, and gives way to nothing.
+  bool IsCaptionUnderArrow() const;
   // The words are wide, and would lie under the lists of the screen, or over the next sign.
   void StepAside(float share);
   // For the player's own work, at its present pace, but without his bursts of speed: they end before it does.

@@ -7,6 +7,7 @@
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/SignRoom.h"
+#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 
@@ -42,8 +43,20 @@ TEST(HuntSigns, ThatOfAThingSaysWhatAPressDoesAndTheArrowStandsBeyondIt) {
     match.Run(0.3);
     return signs[0]->captionSize->object->IsActive();
   };
-  EXPECT_FALSE(offersWith(10)) << "the hunter would be there before it stands";
   EXPECT_TRUE(offersWith(25));
+  EXPECT_FALSE(offersWith(10)) << "the hunter would be there before it stands";
+  offersWith(25);
+  for (int32_t step = 0; step < 40; step++) {
+    for (engine::Image* part : pointer->painted) {
+      const bool isRed = pointer->object->Get<SurvivorObjectives>()->IsFleeing() &&
+                         pointer->pointer->object->IsActive() && part->object->IsActive();
+      EXPECT_FALSE(isRed && signs[0]->captionSize->object->IsActive() &&
+                   signs[0]->CaptionArea().Contains(room->AreaOf(part->transform).Center()))
+          << "under the red arrow";
+    }
+    match.Run(0.1);
+  }
+  EXPECT_TRUE(signs[0]->captionSize->object->IsActive()) << "he is safe again";
 }
 
 TEST(HuntSigns, NoNameShowsUnderTheListOfObjectives) {

@@ -22,6 +22,24 @@
 namespace Morvik {
 namespace {
 
+TEST(HuntSignRoom, AHintLeavesRoomForWordsThatDontShowYet) {
+  PlaceMatch match({.map = "scenes.battle.mansion", .battles = 2, .files = PlaceMatch::WithoutScenery()});
+  for (auto* thing : match.Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
+    if (thing->TypePoint() == "barricade_create") match.Move(0, thing->PointInterest());
+  }
+  match.Run(2);
+  const auto signs = match.Client(0).scenes.All<ItemContextSkelvane>();
+  const auto sign = std::ranges::find_if(signs, &ItemContextSkelvane::IsShown);
+  ASSERT_TRUE(sign != signs.end() && (*sign)->captionSize->object->IsActive());
+  const engine::Rect words =
+      match.Client(0).scenes.First<SignRoom>()->AreaOf((*sign)->captionSize->transform->Child(0));
+  (*sign)->captionSize->object->SetActive(false);
+  const auto& closed = match.Client(0).scenes.First<HintPanel>()->AreasClosedTo(nullptr);
+  EXPECT_TRUE(std::ranges::any_of(closed, [&](const engine::Rect& each) {
+    return each.Center().DistanceTo(words.Center()) < 2 && each.Size().DistanceTo(words.Size()) < 2;
+  }));
+}
+
 TEST(HuntSignRoom, TheNameOfAnEffectLiesOverNoOther) {
   HuntMatch match;
   for (const char* buff : {"buffs.sedative", "buffs.stockholm"})
