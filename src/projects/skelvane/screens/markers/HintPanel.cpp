@@ -97,6 +97,8 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
       // An alert has no size of its own.
       if (auto* alert = child->object->Get<ItemAlert>(); alert && !alert->IsHeart()) {
         Close(alert->button->transform);
+        Close(alert->alertIcon->transform);
+        if (alert->IsNameShown()) Close(alert->crier->transform);
         for (engine::Image* arrow : alert->directionalArrows) Close(arrow->transform);
       }
     }

@@ -32,10 +32,12 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
+#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
+#include "projects/skelvane/screens/markers/SignRoom.h"
 #include "ui/displays/InformerLine.h"
 #include "ui/views/UTAnimation.h"
 #include "ui/views/UTExtensions.h"
@@ -106,6 +108,7 @@ void ItemAlert::Initialize(const Params& parameters) {
   UTExtensions::SafeSetComplete(button, this, &ItemAlert::OnClickAlert);
   UTExtensions::SafeSetComplete(view, this, &ItemAlert::OnViewAnimationComplete);
   pointer_ = engine::Client::Current().scenes.First<ObjectivePointer>(true);
+  room_ = object->GetAbove<SignRoom>();
   radius_ = As<engine::Rectangle>(button->transform)->AnchoredPosition().y;
   button->interactable = !IsHeart();
   As<engine::Rectangle>(transform)->SetAnchoredPosition({0, 0});
@@ -135,6 +138,10 @@ IAlertPoint* ItemAlert::ShownNoise() {
 
 IUnitController* ItemAlert::Crier() const {
   return alert_ && alert_->UIPoint() ? alert_->UIPoint()->object->GetAbove<IUnitController>() : nullptr;
+}
+
+bool ItemAlert::IsNameShown() const {
+  return isPointing_ && alpha->alpha > 0 && crier && crier->object->IsActive() && !crier->Text().empty();
 }
 
 bool ItemAlert::IsButton() const { return isPointing_ && alpha->blocksPointer; }
@@ -375,7 +382,9 @@ void ItemAlert::EachFrame() {
   if (IsButton()) offeredAt_ = now;
   ShowKey();
   LeaveTrail();
-  const bool hasArrow = !isAside && !IsBeside(unit);
+  const bool isAtEdge = isAside && !CanAnswer(unit);
+  if (!isAnswered_) alpha->alpha = isAtEdge && IsSourceSeen() ? 0 : 1;
+  const bool hasArrow = isAtEdge || (!isAside && !IsBeside(unit));
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, hasArrow);
 }
 
@@ -406,38 +415,81 @@ void ItemAlert::LookAhead() {
 
 // The nearer, the larger. It also keeps two noises from the same direction apart. A new hunter has an arrow
 // of his own: there they are outside it, and only a cry, which he can tap, is large. A noise that can't be
-// answered is further out, or a finger that is about to tap the cry would find the other sign in its place.
+// answered is at the edge of the screen, or it would seem to mean whatever it lies on, and a finger that is
+// about to tap the cry would find the other sign in its place.
 void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
   constexpr float near = 8, far = 48, largest = 1.2f, smallest = 0.75f,
                   pastArrow = 1.3f;  // metres, and sizes
   constexpr float speed = 10;        // the share of the way in a second
   constexpr float pastSign = 86;     // where the arrow is
+  constexpr float beforeSign = -20;
   // Where no arrow is.
   const engine::Vector2 besideSign = isAside ? engine::Vector2{0, 58} : engine::Vector2{58, 0};
-  const bool isButton = CanAnswer(unit);
-  const float outside = isButton ? 1.05f : 2.3f;  // times as far from the middle, and that by its size
-  const float part = isAside ? !isButton : std::clamp((DistanceTo(unit) - near) / (far - near), 0.0f, 1.0f);
+  const bool isAtEdge = isAside && !CanAnswer(unit);
+  const float part = isAside ? isAtEdge : std::clamp((DistanceTo(unit) - near) / (far - near), 0.0f, 1.0f);
   // A survivor's own arrow would lie on it.
   const bool isBehindArrow = !isAside && pointer_ && pointer_->StandsAt(angle_.value_or(0) + upwards);
   const float size = isBehindArrow ? pastArrow : largest + (smallest - largest) * part;
   const float share = trail_.empty() ? 1 : std::min(1.0f, engine::Client::Current().clock.Delta() * speed);
   size_ += (size - size_) * share;
   rotator->SetLocalScale({size_, size_, 1});
-  const engine::Vector2 place{0, isAside ? radius_ * outside : radius_};
+  if (isAtEdge) wayToEdge_ += (WayToEdge() - wayToEdge_) * share;
+  const engine::Vector2 place{0, isAtEdge ? wayToEdge_ / size_ : isAside ? radius_ * 1.05f : radius_};
   for (engine::Transform* sign : {button->transform, alertIcon->transform})
     As<engine::Rectangle>(sign)->SetAnchoredPosition(place);
+  for (engine::Image* arrow : directionalArrows)
+    As<engine::Rectangle>(arrow->transform)->SetAnchoredPosition(place + engine::Vector2{0, pastSign});
   if (key) As<engine::Rectangle>(key->transform)->SetAnchoredPosition(place + besideSign);
-  if (crier) PlaceName(place, isAside ? besideSign.y : pastSign);
+  if (crier) PlaceName(place, isAtEdge ? beforeSign : isAside ? besideSign.y : pastSign);
 }
 
-// Beyond the key or the arrow, which is so far outside the sign, and beside it or above it.
+// Beyond the key or the arrow, which is so far outside the sign, or before the sign if that is below zero.
+// Where a panel lies over that, beside the sign.
 void ItemAlert::PlaceName(const engine::Vector2& sign, float outside) {
-  constexpr float room = 28, height = 20, least = 0.01f;
+  constexpr float room = 28, height = 20, least = 0.01f, besideSign = 50;
   const float angle = angle_.value_or(0) * engine::Maths::degreesToRadians;
-  const float beside = (room + crier->PreferredWidth() / 2) / std::max(std::abs(std::sin(angle)), least);
-  const float above = (room + height) / std::max(std::abs(std::cos(angle)), least);
-  As<engine::Rectangle>(crier->transform)
-      ->SetAnchoredPosition(sign + engine::Vector2{0, outside + std::min(beside, above)});
+  const float sine = std::abs(std::sin(angle)), cosine = std::abs(std::cos(angle));
+  const auto reachAlong = [&](float x, float y) {
+    const float width = crier->PreferredWidth() / 2;
+    return std::min((room + width) / std::max(x, least), (room + height) / std::max(y, least));
+  };
+  const engine::Vector2 ahead{0, outside + std::copysign(reachAlong(sine, cosine), outside)};
+  const engine::Vector2 aside{-besideSign - reachAlong(cosine, sine), 0};
+  bool isSeen = false;
+  for (const engine::Vector2& way : {ahead, aside}) {
+    As<engine::Rectangle>(crier->transform)->SetAnchoredPosition(sign + way);
+    isSeen = !room_ || !room_->IsCovered(room_->AreaOf(crier));
+    if (isSeen) break;
+  }
+  crier->object->SetActive(isSeen);
+}
+
+// From the middle of the screen to where no panel lies over the sign, its arrow and its words.
+float ItemAlert::WayToEdge() const {
+  constexpr float least = 320, step = 16;  // the first is outside the signs that he can tap
+  constexpr engine::Vector2 half = {130, 90};
+  if (!room_) return least;
+  const engine::Vector2 middle = As<engine::Rectangle>(room_->transform)->Size() / 2, room = middle - half;
+  const float angle = angle_.value_or(0) * engine::Maths::degreesToRadians;
+  const engine::Vector2 way = {-std::sin(angle), std::cos(angle)};
+  float distance = std::min(room.x / std::abs(way.x), room.y / std::abs(way.y));
+  const auto isCovered = [&] {
+    const engine::Vector2 from = middle + way * distance - half;
+    return room_->IsCovered({from.x, from.y, half.x * 2, half.y * 2});
+  };
+  while (distance > least && isCovered()) distance -= step;
+  return distance;
+}
+
+// Then a sign elsewhere would seem to tell of somebody else.
+bool ItemAlert::IsSourceSeen() const {
+  IUnitController* unit = LocalUnit::Current();
+  const engine::Vector3 source = alert_->UIPoint()->Position();
+  if (!room_ || MapUnits::AreOnDifferentFloors(source, unit->Transform()->Position())) return false;
+  const engine::Rect screen = As<engine::Rectangle>(room_->transform)->Area();
+  const engine::Vector2 place = ExtensionsSkelvane::ToUIOnScreen(source, screen, 0);
+  return engine::Rect{0, 0, screen.width, screen.height}.Contains(place) &&
+         !room_->IsCovered({place.x, place.y, 2, 2});
 }
 
 // A corner that he passes doesn't throw the arrow across the screen, away from a finger that is about to tap

@@ -29,6 +29,7 @@ class IAlertPoint;
 class IInteractive;
 class IUnitController;
 class ObjectivePointer;
+class SignRoom;
 class SoundGetter;
 
 // An arrow around the middle of the screen that points to a noise, or the hunter's heartbeat as a survivor
@@ -62,6 +63,8 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   IAlertPoint* ShownNoise();
   // Who makes the noise; none for a thing.
   IUnitController* Crier() const;
+  // It says who cries, say.
+  bool IsNameShown() const;
   // The player can tap it now.
   bool IsButton() const;
   // The nearest cry of those that can be answered, which is the one that shows the key.
@@ -114,6 +117,8 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   void Turn(float angle);
   void ShowDistance(IUnitController* unit, bool isAside);
   void PlaceName(const engine::Vector2& sign, float outside);
+  float WayToEdge() const;
+  bool IsSourceSeen() const;
   bool IsBeside(IUnitController* unit);
   void LeaveTrail();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
@@ -127,6 +132,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   Link<IAlertPoint> alert_;
   bool isAfterWail_ = false;  // the cry that is shown
   Link<ObjectivePointer> pointer_;
+  Link<SignRoom> room_;
   float radius_ = 0;  // from the middle of the screen to the sign
   Routine showing_;
   bool isPointing_ = false;                 // at its alert, in each frame
@@ -143,6 +149,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   float nextSearch_ = 0;
   std::vector<Mark> trail_;
   float size_ = 1;
+  float wayToEdge_ = 0;    // of the screen, as it shows
   float followedAt_ = 0;   // when the way of a new hunter last led to whoever is heard, or needn't
   int32_t alertSkip_ = 0;  // heartbeats so far: every other one pulses, unless the hunter is near
 };

@@ -136,12 +136,11 @@ void ItemContextPlayerSkelvane::PlaceName() {
 }
 
 // There it would make both unreadable.
-bool ItemContextPlayerSkelvane::IsNameUnderList() const {
+bool ItemContextPlayerSkelvane::IsNameCovered() const {
   auto* room = object->GetAbove<SignRoom>();
   if (!room || !nameBgr) return false;
-  const engine::Rect plate = room->AreaOf(nameBgr->transform);
-  const float width = std::min(userName->PreferredWidth(), plate.width);
-  return room->IsCovered({plate.x + (plate.width - width) / 2, plate.y, width, plate.height});
+  const engine::Rect name = room->AreaOf(userName);
+  return room->IsCovered(name) || room->IsUnderWords(name);
 }
 
 // The names of those who stand together form a column: each gives way to those of the earlier units.
@@ -191,7 +190,7 @@ void ItemContextPlayerSkelvane::EachFrame() {
     const bool isDead = state_ == PlayerState::Dead,
                isHere = !IsOnOtherFloor(As<IUnitController>(unit_.Get()));
     ExtensionMethods::SafeSetGOstate(deadMark, isDead && isHere);
-    const bool isNamed = !isDead && isHere && (!place || !IsAtTop(*place)) && !IsNameUnderList();
+    const bool isNamed = !isDead && isHere && (!place || !IsAtTop(*place)) && !IsNameCovered();
     ExtensionMethods::SafeSetGOstate(nameBgr, isNamed);
     PlaceName();
   }

@@ -57,7 +57,7 @@ class ItemContextPlayerSkelvane : public ListItem {
   void UpdateState(PlayerState state);
   void OnValueChange(int32_t delta);
   void PlaceName();
-  bool IsNameUnderList() const;
+  bool IsNameCovered() const;
   float AboveOthers(float height) const;
   void ShowRecovery();
   // When something of it begins to show.

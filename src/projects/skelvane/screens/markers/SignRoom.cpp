@@ -13,6 +13,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
+#include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "units/controllers/IUnitController.h"
 
@@ -75,6 +76,17 @@ float SignRoom::WayPastSigns(const std::vector<engine::Rect>& parts, const engin
 
 bool SignRoom::IsCovered(const engine::Rect& area) { return !IsFree(area, Covered()); }
 
+bool SignRoom::IsUnderWords(const engine::Rect& area) const {
+  return std::ranges::any_of(transform->Children(), [&](engine::Transform* child) {
+    if (!child->object->IsActive()) return false;
+    const auto* sign = child->object->Get<ItemContextSkelvane>();
+    if (sign && sign->IsShown() && sign->captionSize->object->IsActive())
+      return !IsFree(area, {sign->CaptionArea()});
+    const auto* cry = child->object->Get<ItemAlert>();
+    return cry && cry->IsNameShown() && !IsFree(area, {AreaOf(cry->crier)});
+  });
+}
+
 const std::vector<engine::Rect>& SignRoom::Covered() {
   const int64_t frame = engine::Client::Current().clock.Frame();
   if (std::exchange(coveredIn_, frame) == frame) return covered_;
@@ -110,6 +122,13 @@ engine::Rect SignRoom::AreaOf(engine::Transform* part) const {
   const float unit = (whole[2].x - whole[0].x) / layer->Width();
   const engine::Vector2 from = (corners[0] - whole[0]).XY() / unit, to = (corners[2] - whole[0]).XY() / unit;
   return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
+engine::Rect SignRoom::AreaOf(const engine::TextGraphic* line) const {
+  const engine::Rect label = AreaOf(line->transform);
+  const float scale = label.width / As<engine::Rectangle>(line->transform)->Width();
+  const float width = std::min(line->PreferredWidth() * scale, label.width);
+  return {label.Center().x - width / 2, label.y, width, label.height};
 }
 
 engine::Rect SignRoom::AreaOf(const ItemContextSkelvane* sign) const {

@@ -9,6 +9,7 @@
 
 namespace engine {
 class Rectangle;
+class TextGraphic;
 class Transform;
 }  // namespace engine
 
@@ -31,10 +32,13 @@ class SignRoom : public BehaviourBase {
   float WayPastSigns(const std::vector<engine::Rect>& parts, const engine::Vector2& way);
   // Whether one of the panels lies over that part of the screen.
   bool IsCovered(const engine::Rect& area);
+  // Whether the words of a sign or of a cry do.
+  bool IsUnderWords(const engine::Rect& area) const;
 
-  // Of a part of the screen, a sign with its words, and a unit, counted from the lower left corner of the
-  // screen.
+  // Of a part of the screen, one line in the middle of its label, a sign with its words, and a unit, counted
+  // from the lower left corner of the screen.
   engine::Rect AreaOf(engine::Transform* part) const;
+  engine::Rect AreaOf(const engine::TextGraphic* line) const;
   engine::Rect AreaOf(const ItemContextSkelvane* sign) const;
   engine::Rect AreaOf(IUnitController* unit) const;
 

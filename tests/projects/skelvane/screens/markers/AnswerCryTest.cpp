@@ -2,6 +2,7 @@
 
 #include "engine/device/Input.h"
 #include "engine/ui/canvas/Group.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
@@ -10,6 +11,8 @@
 #include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
+#include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
+#include "projects/skelvane/screens/markers/SignRoom.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 #include "units/controllers/PlayerState.h"
 #include "units/controllers/UnitCondition.h"
@@ -134,6 +137,26 @@ TEST_F(AnswerCry, OneFromBehindADoorThatStopsHimSaysSo) {
   match.Run(0.5);
   EXPECT_FALSE(Sign());
   EXPECT_EQ(sign->crier->Text(), "Behind a door");
+}
+
+TEST_F(AnswerCry, ItsSignNamesNobodyOverAnotherName) {
+  auto* room = match.Client(0).scenes.First<SignRoom>();
+  int32_t named = 0;
+  for (float distance = 3; distance < 6; distance += 0.5f) {
+    Begin();
+    match.Move(survivor, {distance - 15.7f, 0, -distance - 0.7f});  // the name is as high as the sign
+    Cry();
+    match.Run(0.5);
+    ASSERT_TRUE(Sign() && Sign()->IsNameShown());
+    for (const auto* label : match.Client(0).scenes.All<ItemContextPlayerSkelvane>()) {
+      if (!label->nameBgr->object->IsActive()) continue;
+      named++;
+      const engine::Vector2 common =
+          room->AreaOf(label->userName).Overlap(room->AreaOf(Sign()->crier)).Size();
+      EXPECT_EQ(common.x * common.y, 0) << distance;
+    }
+  }
+  EXPECT_GT(named, 0);
 }
 
 TEST(AnswerCryOfAlly, ASurvivorCanDoSoWhileHeSprints) {

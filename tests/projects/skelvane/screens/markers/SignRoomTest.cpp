@@ -22,6 +22,7 @@
 namespace Morvik {
 namespace {
 
+// The words may come just after the bubble of a hint.
 TEST(HuntSignRoom, AHintLeavesRoomForWordsThatDontShowYet) {
   PlaceMatch match({.map = "scenes.battle.mansion", .battles = 2, .files = PlaceMatch::WithoutScenery()});
   for (auto* thing : match.Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
@@ -72,6 +73,41 @@ TEST(HuntSignRoom, NewsNeverLieUnderThePortraits) {
     const auto lines = match.Client(0).scenes.All<ItemMessage>();
     ASSERT_EQ(lines.size(), 1);
     EXPECT_LE(room->AreaOf(lines[0]->transform).Max().x, portraits);
+  }
+}
+
+// In the middle of the screen it would seem to mean whatever it lies on.
+TEST(HuntSignRoom, APrisonersCryPointsOutOfTheEdgeOfANewHuntersScreen) {
+  UnitMatch match({.characters = {"units.garik"}, .battles = 2});
+  match.Unit(0)->ChangeAbilitySettings(SettingName::Perception,
+                                       UnitMatch::MakeStats({{SettingName::Perception, 60}}), true);
+  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
+  match.Run(5);
+  match.Imprison(1);
+  const engine::Vector3 cage = match.CageOf(1)->Transform()->Position();
+  auto* room = match.Client(0).scenes.First<SignRoom>();
+  const engine::Vector2 screen = As<engine::Rectangle>(room->transform)->Size();
+  int32_t pictures = 0;
+  for (const engine::Vector3& way :
+       {engine::Vector3{-1, 0, 0}, {0, 0, -1}, {0, 0, 1}, {-0.7f, 0, -0.7f}, {-0.7f, 0, 0.7f}}) {
+    match.Move(0, cage + way * 20);
+    match.Run(8);
+    match.Unit(1)->object->GetBelow<SimpleFear>(true)->OnAlert()(true);
+    match.Run(1);
+    const auto signs = match.Client(0).scenes.All<ItemAlert>();
+    const auto sign = std::ranges::find_if(signs, [](ItemAlert* each) { return each->ShownNoise(); });
+    ASSERT_NE(sign, signs.end());
+    match.Client(0).Picture("prisoner" + std::to_string(pictures++));
+    EXPECT_TRUE((*sign)->directionalArrows[0]->object->IsActive());
+    EXPECT_TRUE((*sign)->IsNameShown());
+    const engine::Vector2 icon = room->AreaOf((*sign)->alertIcon->transform).Center();
+    const engine::Vector2 arrow = room->AreaOf((*sign)->directionalArrows[0]->transform).Center();
+    EXPECT_GT(arrow.DistanceTo(screen / 2), icon.DistanceTo(screen / 2)) << "it points outwards";
+    EXPECT_GT(icon.DistanceTo(screen / 2), 300);
+    EXPECT_FALSE(room->IsCovered(room->AreaOf((*sign)->crier)));
+    match.Move(0, cage + way * 4);
+    match.Run(1.5);
+    EXPECT_FALSE((*sign)->IsNameShown()) << "he sees the cage";
   }
 }
 
