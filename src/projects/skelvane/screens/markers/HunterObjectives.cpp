@@ -267,6 +267,9 @@ void HunterObjectives::Remember(IUnitController* seen) {
   if (seconds >= aMoment && seen != led_) hasStrayed_ = true;
   const bool isPlain = seen == prey_ || IsMuchNearer(seen);
   if (seconds >= (isPlain ? aMoment : aWhile)) prey_ = chased_ = seen;
+  // Or the arrow would send him back to whom he has struck before as soon as this one turns a corner.
+  const bool limps = seen->PlayerHasState(PlayerState::Injured);
+  if (limps && way_.LengthTo(seen->Transform()->Position()) < almostCaught) struck_ = seen;
 }
 
 // Than whom he follows.
@@ -451,7 +454,7 @@ IUnitController* HunterObjectives::OpenerNear(const engine::Vector3& place, floa
 }
 
 // The nearest one on his screen who is beside him or plainly before him. During a chase, the others only
-// count while they are much nearer than the wounded one.
+// count while they are nearer than the wounded one, and much nearer if they are unhurt.
 IUnitController* HunterObjectives::SeenPrey(const std::optional<float>& wayToWounded) {
   constexpr float sight = 12, nearby = 7;  // metres
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
@@ -462,7 +465,8 @@ IUnitController* HunterObjectives::SeenPrey(const std::optional<float>& wayToWou
     const float distance = place.DistanceTo(here);
     const float effort = distance * (each == prey_ ? muchNearer : 1);
     if (distance > sight || effort > least || !IsOnScreen(each) || IsCovered(each)) continue;
-    if (wayToWounded && each != struck_ && distance > muchNearer * *wayToWounded) continue;
+    const float share = each->PlayerHasState(PlayerState::Injured) ? 1 : muchNearer;
+    if (wayToWounded && each != struck_ && distance > share * *wayToWounded) continue;
     if (way_.LengthTo(place) >= nearby &&
         engine::Physics::CastLine(here + eyes, place + eyes, engine::Layers::Mask({"Default"}), false))
       continue;

@@ -1576,6 +1576,20 @@ TEST_F(NewHuntersArrow, TurnsToWhoeverIsInHisTrap) {
   MessageRecorder messages(StaticType::UI);
   spring(3);
   EXPECT_TRUE(LeadsTo(3));
+TEST_F(NewHuntersArrow, LeavesWhomHeHasStruckForAWoundedOneBeforeHim) {
+  match.Wound(2, 20);
+  match.Move(1, {3, 0, 0});
+  match.Unit(0)->DamageActor()->DamageReceive(match.Unit(1)->DamageProcessor(), 20, true);
+  match.Move(1, {-9, 0, -9});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Move(2, {7.5f, 0, 0});
+  EXPECT_FALSE(Leads()) << "the arrow would lead him past her";
+  match.Move(2, {8, 0, 8});
+  EXPECT_TRUE(LeadsTo(2)) << "she has only run out of his sight";
+  match.Move(2, {20, 0, 0});
+  EXPECT_TRUE(LeadsTo(2));
+}
+
   const Params news = messages.Last(Message::InformerShow);
   EXPECT_EQ(news.Get<std::string>(), "match_next_prey");
   EXPECT_THAT(match.Unit(3)->Player()->Name(), testing::HasSubstr(news.Get<std::string>(1)));
