@@ -294,9 +294,12 @@ void ItemAlert::ShowAsButton(IUnitController* unit) {
 std::string ItemAlert::Words(IUnitController* unit) {
   if (answerable_ == Answerable::Yes) return MatchNews::NameOf(Crier());
   if (answerable_ == Answerable::BehindDoor) return ExtensionMethods::Translate("alert.shut.text");
+  return IsHunterUnit(unit) && IsPrisoners() ? ExtensionMethods::Translate("alert.caged.text") : "";
+}
+
+bool ItemAlert::IsPrisoners() const {
   const auto* noise = As<SimpleAlert>(alert_.Get());
-  const bool isPrisoners = IsHunterUnit(unit) && noise && noise->IsOfPrisoner();
-  return isPrisoners ? ExtensionMethods::Translate("alert.caged.text") : "";
+  return noise && noise->IsOfPrisoner();
 }
 
 // With two of them, nobody would know which cry it answers.
@@ -315,16 +318,18 @@ float ItemAlert::ShowTimeFor(IUnitController* unit) {
   return time;
 }
 
-// Its ring runs out before it goes, so that nobody is surprised in the moment in which he reaches for it.
+// Its ring runs out before it goes, so that nobody is surprised in the moment in which he reaches for it. It
+// goes at once with the fate of which it tells: nobody cries from that cage any more.
 Routine ItemAlert::HideAfter(float time) {
   constexpr float warning = 1;
   const engine::Clock& clock = engine::Client::Current().clock;
+  const bool isPrisoners = IsPrisoners();
   const float end = clock.Now() + time;
   const auto timeToGo = [&] {
     const bool isFollowed = followedAt_ >= clock.Now();
     return (isFollowed ? end : std::min(end, followedAt_ + warning)) - clock.Now();
   };
-  for (float left = time; left > 0; left = timeToGo()) {
+  for (float left = time; left > 0 && IsPrisoners() == isPrisoners; left = timeToGo()) {
     ExtensionMethods::SafeSetFill(timeLeft, left / time);
     co_await NextFrame();
   }

@@ -103,6 +103,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   void ShowNoise(IUnitController* unit);
   void ShowAsButton(IUnitController* unit);
   std::string Words(IUnitController* unit);
+  bool IsPrisoners() const;
   void ShowKey();
   float ShowTimeFor(IUnitController* unit);
   Routine HideAfter(float time);

@@ -1576,6 +1576,14 @@ TEST_F(NewHuntersArrow, TurnsToWhoeverIsInHisTrap) {
   MessageRecorder messages(StaticType::UI);
   spring(3);
   EXPECT_TRUE(LeadsTo(3));
+  const Params news = messages.Last(Message::InformerShow);
+  EXPECT_EQ(news.Get<std::string>(), "match_next_prey");
+  EXPECT_THAT(match.Unit(3)->Player()->Name(), testing::HasSubstr(news.Get<std::string>(1)));
+  EXPECT_FALSE(news.Get<std::string>(1).empty());
+  spring(2);
+  EXPECT_TRUE(LeadsTo(3)) << "he is after a wounded one already";
+}
+
 TEST_F(NewHuntersArrow, LeavesWhomHeHasStruckForAWoundedOneBeforeHim) {
   match.Wound(2, 20);
   match.Move(1, {3, 0, 0});
@@ -1588,14 +1596,6 @@ TEST_F(NewHuntersArrow, LeavesWhomHeHasStruckForAWoundedOneBeforeHim) {
   EXPECT_TRUE(LeadsTo(2)) << "she has only run out of his sight";
   match.Move(2, {20, 0, 0});
   EXPECT_TRUE(LeadsTo(2));
-}
-
-  const Params news = messages.Last(Message::InformerShow);
-  EXPECT_EQ(news.Get<std::string>(), "match_next_prey");
-  EXPECT_THAT(match.Unit(3)->Player()->Name(), testing::HasSubstr(news.Get<std::string>(1)));
-  EXPECT_FALSE(news.Get<std::string>(1).empty());
-  spring(2);
-  EXPECT_TRUE(LeadsTo(3)) << "he is after a wounded one already";
 }
 
 TEST_F(NewHuntersArrow, TurnsAtOnceToWhoeverIsDownAsLongAsHeCanBeThereInTime) {

@@ -125,6 +125,23 @@ TEST_F(AnswerCry, NoPrisonersCryCallsForACharge) {
   EXPECT_NE(fear->Icon(), sign);
 }
 
+TEST_F(AnswerCry, APrisonersSignGoesOnceHeIsFreeOrDead) {
+  const auto isShown = [&] {
+    const auto signs = match.Client(0).scenes.All<ItemAlert>();
+    return std::ranges::any_of(signs, [](ItemAlert* sign) { return sign->ShownNoise() != nullptr; });
+  };
+  for (const PlayerState fate : {PlayerState::Injured, PlayerState::Dead}) {
+    Begin();
+    match.Unit(survivor)->SetState(PlayerState::Imprisoned);
+    Cry();
+    match.Run(0.1);
+    EXPECT_TRUE(isShown());
+    match.Unit(survivor)->SetState(fate);
+    match.Run(0.1);
+    EXPECT_FALSE(isShown()) << Value(fate).ToText();
+  }
+}
+
 TEST_F(AnswerCry, OneFromBehindADoorThatStopsHimSaysSo) {
   Begin();
   Cry();
