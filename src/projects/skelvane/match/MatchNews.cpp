@@ -24,13 +24,14 @@ void Show(const InformerLine& line) {
 
 // In the colour of good or bad news.
 void ShowAs(int32_t goodFor, const std::string& textKey, const std::string& name,
-            const std::function<bool()>& isOver, float seconds = 2.5f) {
+            const std::function<bool()>& isOver) {
+  constexpr float beforeNoises = 8;  // seconds; theirs would else come first until this is no news any more
   IUnitController* player = LocalUnit::Current();
   IColorScheme* colors = BehaviourBase::ColorScheme();
   if (!player || !colors) return;
   Show({.textKey = textKey,
         .color = player->Team() == goodFor ? colors->Positive() : colors->Negative(),
-        .seconds = seconds,
+        .seconds = beforeNoises,
         .name = name,
         .isOver = isOver});
 }
@@ -59,8 +60,7 @@ void MatchNews::GoodFor(int32_t team, const std::string& textKey) { ShowAs(team,
 
 void MatchNews::GoodFor(int32_t team, const std::string& textKey, IUnitController* about,
                         const std::function<bool()>& isOver) {
-  constexpr float beforeNoises = 8;  // seconds; theirs would else come first until this is no news any more
-  ShowAs(team, textKey, NameOf(about), isOver, beforeNoises);
+  ShowAs(team, textKey, NameOf(about), isOver);
 }
 
 void MatchNews::GoodFor(int32_t team, const std::string& textKey, const std::function<bool()>& isOver) {

@@ -184,7 +184,7 @@ void UnitControllerSkelvane::OnDeathComplete() {
   SetState(PlayerState::Dead);
   SpeedClamper()->Reset();
   if (IsPlayedBySurvivor()) PlayUISound("death");
-  if (!isMine && !IsHunter()) MatchNews::GoodFor(HuntTeams::hunter, "match_survivor_dead");
+  if (!isMine && !IsHunter()) MatchNews::GoodFor(HuntTeams::hunter, "match_survivor_dead", this);
   PlaySound("voice,death");
 }
 

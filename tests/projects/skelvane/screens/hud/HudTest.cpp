@@ -633,24 +633,33 @@ TEST(HuntHud, TheHuntersGoalLooksDoneOnlyIfNobodyHasEscaped) {
   }
 }
 
-TEST(HuntHud, AHunterReadsOfHisTrapBeforeTheNextNoise) {
+TEST(HuntHud, AHunterReadsWhatHasHappenedBeforeTheNextNoise) {
   HuntMatch match({.characters = {"units.garik"}});
   match.Run(8);
+  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
   const auto hear = [](const char* noise) {
     const InformerLine line{.textKey = noise, .color = engine::Color::White(), .seconds = 6};
     BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
   };
-  hear("alert.fear.text");
-  match.Run(0.1);
-  hear("alert.pain.text");
-  MatchNews::GoodFor(HuntTeams::hunter, "match_trap", match.Unit(1));
-  std::string second;
-  match.RunUntil("the scream has been read", [&] {
-    const auto* line = match.Client(0).scenes.First<ItemMessage>();
-    if (line) second = line->textMessage->Text();
-    return !second.empty() && second != "A scream";
-  });
-  EXPECT_THAT(second, testing::HasSubstr("in your trap"));
+  const std::vector<std::pair<std::string, std::function<void()>>> events = {
+      {"in your trap", [&] { MatchNews::GoodFor(HuntTeams::hunter, "match_trap", match.Unit(1)); }},
+      {MatchNews::NameOf(match.Unit(1)) + " has died",
+       [&] { match.Unit(1)->DamageProcessor()->SuddenDeath(); }},
+      {"Wrecked", [] { MatchNews::GoodFor(HuntTeams::hunter, "match_repair_undone"); }}};
+  for (const auto& [words, happen] : events) {
+    match.Run(8);
+    hear("alert.fear.text");
+    match.Run(0.1);
+    hear("alert.pain.text");
+    happen();
+    std::string second;
+    match.RunUntil("the scream has been read", [&] {
+      const auto* line = match.Client(0).scenes.First<ItemMessage>();
+      if (line) second = line->textMessage->Text();
+      return !second.empty() && second != "A scream";
+    });
+    EXPECT_THAT(second, testing::HasSubstr(words));
+  }
 }
 
 TEST(HuntHud, TheListShowsOneStepOfEachWayOutAtItsPlaceAndNeverReachesTheStick) {
@@ -1567,6 +1576,20 @@ TEST_F(NewHuntersArrow, StaysWithWhomHeHasWounded) {
   EXPECT_FALSE(Leads()) << "the other is right before him";
 }
 
+TEST_F(NewHuntersArrow, LeavesWhomHeHasStruckForAWoundedOneBeforeHim) {
+  match.Wound(2, 20);
+  match.Move(1, {3, 0, 0});
+  match.Unit(0)->DamageActor()->DamageReceive(match.Unit(1)->DamageProcessor(), 20, true);
+  match.Move(1, {-9, 0, -9});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Move(2, {7.5f, 0, 0});
+  EXPECT_FALSE(Leads()) << "the arrow would lead him past her";
+  match.Move(2, {8, 0, 8});
+  EXPECT_TRUE(LeadsTo(2)) << "she has only run out of his sight";
+  match.Move(2, {20, 0, 0});
+  EXPECT_TRUE(LeadsTo(2));
+}
+
 TEST_F(NewHuntersArrow, TurnsToWhoeverIsInHisTrap) {
   match.Move(1, {-14, 0, 0});
   ASSERT_TRUE(LeadsTo(1));
@@ -1582,20 +1605,6 @@ TEST_F(NewHuntersArrow, TurnsToWhoeverIsInHisTrap) {
   EXPECT_FALSE(news.Get<std::string>(1).empty());
   spring(2);
   EXPECT_TRUE(LeadsTo(3)) << "he is after a wounded one already";
-}
-
-TEST_F(NewHuntersArrow, LeavesWhomHeHasStruckForAWoundedOneBeforeHim) {
-  match.Wound(2, 20);
-  match.Move(1, {3, 0, 0});
-  match.Unit(0)->DamageActor()->DamageReceive(match.Unit(1)->DamageProcessor(), 20, true);
-  match.Move(1, {-9, 0, -9});
-  ASSERT_TRUE(LeadsTo(1));
-  match.Move(2, {7.5f, 0, 0});
-  EXPECT_FALSE(Leads()) << "the arrow would lead him past her";
-  match.Move(2, {8, 0, 8});
-  EXPECT_TRUE(LeadsTo(2)) << "she has only run out of his sight";
-  match.Move(2, {20, 0, 0});
-  EXPECT_TRUE(LeadsTo(2));
 }
 
 TEST_F(NewHuntersArrow, TurnsAtOnceToWhoeverIsDownAsLongAsHeCanBeThereInTime) {
