@@ -420,7 +420,7 @@ float HintsDispatcher::GetShowTime(ReferenceHint* hint) const {
   return std::max(minShowTime, ShowTimeByChar * static_cast<float>(characters));
 }
 
-// Or what helps where he can't, and he can follow it.
+// Or what helps where he can't, or that he is to stay, and he can follow it.
 bool HintsDispatcher::TellsWhereToRun() {
   return std::ranges::any_of(
       activeHints, [this](const auto& entry) { return IsForFlight(entry.first) && CanFollow(entry.first); });
@@ -432,12 +432,15 @@ bool HintsDispatcher::TellsOfLasting() {
 }
 
 bool HintsDispatcher::IsForFlight(ReferenceHint* hint) {
-  return hint->Id() == refGetterFlight.ReferenceId() || hint->Id() == refGetterCornered.ReferenceId();
+  return hint->Id() == refGetterFlight.ReferenceId() || hint->Id() == refGetterCornered.ReferenceId() ||
+         hint->Id() == refGetterLeaving.ReferenceId();
 }
 
-// Whoever reads anything else while the hunter is behind him stands still and is caught.
+// Whoever reads anything else while the hunter is behind him stands still and is caught, or runs from an
+// elevator that is about to leave.
 bool HintsDispatcher::HasTurn(ReferenceHint* hint, HintProcessor* processor) {
-  if (TellsWhereToRun() || (TellsOfLasting() && !IsForFlight(hint))) return false;
+  if (IsForFlight(hint)) return true;
+  if (TellsWhereToRun() || TellsOfLasting()) return false;
   if (hint->urgent) return true;
   if (engine::Client::Current().clock.Now() < fleesUntil_) return false;
   for (const auto& [shown, routine] : activeHints) {
@@ -564,6 +567,7 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterFear", &Self::refGetterFear);
   type.Field("refGetterFlight", &Self::refGetterFlight);
   type.Field("refGetterCornered", &Self::refGetterCornered);
+  type.Field("refGetterLeaving", &Self::refGetterLeaving);
   type.Field("refGetterWounded", &Self::refGetterWounded);
   type.Field("refGetterRisen", &Self::refGetterRisen);
   type.Field("refGetterHealing", &Self::refGetterHealing);

@@ -50,6 +50,8 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterFlight{ReferenceType::Hints, "hints.empty"};
   // The same where there is no way.
   ReferenceGetter refGetterCornered{ReferenceType::Hints, "hints.empty"};
+  // That he is to stay where he is, since he leaves before the hunter comes.
+  ReferenceGetter refGetterLeaving{ReferenceType::Hints, "hints.empty"};
   // For the survivor who has been struck, and when he is on his feet again, but hardly healed.
   ReferenceGetter refGetterWounded{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterRisen{ReferenceType::Hints, "hints.empty"};

@@ -14,6 +14,7 @@
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/screens/markers/FlightFromHunter.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 
@@ -409,6 +410,26 @@ TEST(Hints, NothingDistractsASurvivorFromTheWayToRunWhileHeFlees) {
   flee(1);
   match.HitPoints(0)->onImprisonedCallback();
   EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.unit.hunter", "hints.prisoner"));
+}
+
+TEST(Hints, NothingCallsASurvivorAwayFromWhatIsAboutToLeave) {
+  MapMatch match;
+  Hints()->Clear();
+  MessageRecorder messages(StaticType::UI);
+  const auto stay = [&] {
+    for (int32_t i = 0; i < 8; i++) {
+      FlightFromHunter::Advise("hints.exit.leaving");
+      match.Run(0.25);
+    }
+  };
+  stay();
+  match.Unit(0)->buffs.ActivateBuff("buffs.panic", true, true);
+  stay();
+  FlightFromHunter::Advise("hints.unit.hunter");  // for a moment, the hunter would have been there first
+  match.Run(0.25);
+  stay();
+  EXPECT_THAT(TakeBegun(messages),
+              ElementsAre("hints.exit.leaving", "hints.unit.hunter", "hints.exit.leaving"));
 }
 
 TEST(Hints, WhatTheArrowAsksForStaysAsLongAsItDoes) {
