@@ -458,8 +458,9 @@ void PanelBattleSkelvane::OnKey(ButtonKey key) {
 void PanelBattleSkelvane::AddBuff(IBuffInfo* buff) {
   if (!buff) return;
   ShowBuffRow(true);
+  // It comes to the front with its name. Until then, that of the first one would cover it there.
   ExtensionMethods::Create<ItemBuffInfo>(UIItemType::ItemBuffInfo, buffsPlace, {buff})
-      ->transform->SetSiblingIndex(0);
+      ->transform->SetSiblingIndex(buffsPlace->ChildCount() - 2);
 }
 
 Routine PanelBattleSkelvane::CheckBuffs() {

@@ -249,6 +249,7 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
   ReferenceAbility* answer = AlertAbility(unit);
   ExtensionsBase::Reaction(StaticType::UI, Message::MiniGameAlert);
   isAnswered_ = false;
+  ReplaceOlderCry();
   SetShown(true);
   answerable_ = AnswerNow(unit);
   const bool canAnswer = answerable_ == Answerable::Yes;
@@ -275,6 +276,17 @@ void ItemAlert::ShowNoise(IUnitController* unit) {
   view->PlayAnimation(UIAnimationEvent::Custom1);
   Start(HideAfter(ShowTimeFor(unit)), &showing_);
   EachFrame();
+}
+
+// Of the same survivor, whose sign would lie under this one.
+void ItemAlert::ReplaceOlderCry() {
+  if (!IsCry(alert_->Source())) return;
+  for (engine::Transform* each : transform->Parent()->Children()) {
+    auto* other = each->object->Get<ItemAlert>();
+    if (other && other != this && other->alert_ && IsCry(other->alert_->Source()) &&
+        other->Crier() == Crier())
+      other->OnAlertStop();
+  }
 }
 
 void ItemAlert::ShowAsButton(IUnitController* unit) {
@@ -449,7 +461,7 @@ void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
 }
 
 // Beyond the key or the arrow, which is so far outside the sign, or before the sign if that is below zero.
-// Where a panel lies over that, beside the sign.
+// Where a panel or another sign lies over that, beside the sign.
 void ItemAlert::PlaceName(const engine::Vector2& sign, float outside) {
   constexpr float room = 28, height = 20, least = 0.01f, besideSign = 50;
   const float angle = angle_.value_or(0) * engine::Maths::degreesToRadians;
@@ -463,7 +475,8 @@ void ItemAlert::PlaceName(const engine::Vector2& sign, float outside) {
   bool isSeen = false;
   for (const engine::Vector2& way : {ahead, aside}) {
     As<engine::Rectangle>(crier->transform)->SetAnchoredPosition(sign + way);
-    isSeen = !room_ || !room_->IsCovered(room_->AreaOf(crier));
+    const engine::Rect name = room_ ? room_->AreaOf(crier) : engine::Rect{};
+    isSeen = !room_ || (!room_->IsCovered(name) && !room_->IsUnderSign(name, this));
     if (isSeen) break;
   }
   crier->object->SetActive(isSeen);

@@ -101,6 +101,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   Routine AnswerWhenFree();
   void Answer(IUnitController* unit);
   void ShowNoise(IUnitController* unit);
+  void ReplaceOlderCry();
   void ShowAsButton(IUnitController* unit);
   std::string Words(IUnitController* unit);
   bool IsPrisoners() const;

@@ -140,7 +140,7 @@ bool ItemContextPlayerSkelvane::IsNameCovered() const {
   auto* room = object->GetAbove<SignRoom>();
   if (!room || !nameBgr) return false;
   const engine::Rect name = room->AreaOf(userName);
-  return room->IsCovered(name) || room->IsUnderWords(name);
+  return room->IsCovered(name) || room->IsUnderSign(name);
 }
 
 // The names of those who stand together form a column: each gives way to those of the earlier units.

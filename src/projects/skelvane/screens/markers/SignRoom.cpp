@@ -76,15 +76,20 @@ float SignRoom::WayPastSigns(const std::vector<engine::Rect>& parts, const engin
 
 bool SignRoom::IsCovered(const engine::Rect& area) { return !IsFree(area, Covered()); }
 
-bool SignRoom::IsUnderWords(const engine::Rect& area) const {
-  return std::ranges::any_of(transform->Children(), [&](engine::Transform* child) {
-    if (!child->object->IsActive()) return false;
-    const auto* sign = child->object->Get<ItemContextSkelvane>();
-    if (sign && sign->IsShown() && sign->captionSize->object->IsActive())
-      return !IsFree(area, {sign->CaptionArea()});
+bool SignRoom::IsUnderSign(const engine::Rect& area, const ItemAlert* last) const {
+  const auto covers = [&](const engine::Rect& part) { return !IsFree(area, {part}); };
+  for (engine::Transform* child : transform->Children()) {
+    if (!child->object->IsActive()) continue;
     const auto* cry = child->object->Get<ItemAlert>();
-    return cry && cry->IsNameShown() && !IsFree(area, {AreaOf(cry->crier)});
-  });
+    if (cry && cry == last) return false;
+    if (cry && cry->IsNameShown() && covers(AreaOf(cry->crier))) return true;
+    const auto* sign = child->object->Get<ItemContextSkelvane>();
+    if (!sign || !sign->IsShown()) continue;
+    if (covers(AreaOf(child)) || (sign->captionSize->object->IsActive() && covers(sign->CaptionArea())) ||
+        (sign->miniGameBgr->object->IsActive() && covers(AreaOf(sign->miniGameBgr->transform))))
+      return true;
+  }
+  return false;
 }
 
 const std::vector<engine::Rect>& SignRoom::Covered() {

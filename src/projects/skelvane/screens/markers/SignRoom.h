@@ -16,6 +16,7 @@ class Transform;
 namespace Morvik {
 
 class IUnitController;
+class ItemAlert;
 class ItemContextSkelvane;
 
 // Finds room for the signs that say what something costs. They are below it.
@@ -32,8 +33,9 @@ class SignRoom : public BehaviourBase {
   float WayPastSigns(const std::vector<engine::Rect>& parts, const engine::Vector2& way);
   // Whether one of the panels lies over that part of the screen.
   bool IsCovered(const engine::Rect& area);
-  // Whether the words of a sign or of a cry do.
-  bool IsUnderWords(const engine::Rect& area) const;
+  // Whether the button of a thing, its words or the name beside a cry do. With a `last` cry, only those
+  // before it count.
+  bool IsUnderSign(const engine::Rect& area, const ItemAlert* last = nullptr) const;
 
   // Of a part of the screen, one line in the middle of its label, a sign with its words, and a unit, counted
   // from the lower left corner of the screen.

@@ -43,8 +43,10 @@ TEST(HuntSignRoom, AHintLeavesRoomForWordsThatDontShowYet) {
 
 TEST(HuntSignRoom, TheNameOfAnEffectLiesOverNoOther) {
   HuntMatch match;
-  for (const char* buff : {"buffs.sedative", "buffs.stockholm"})
+  for (const char* buff : {"buffs.sedative", "buffs.stockholm"}) {
     match.Unit(0)->buffs.ActivateBuff(buff, 60, false, true);
+    match.Run(0.5);
+  }
   auto* room = match.Client(0).scenes.First<SignRoom>();
   const auto icons = match.Client(0).scenes.All<ItemBuffInfo>();
   ASSERT_EQ(icons.size(), 2);
