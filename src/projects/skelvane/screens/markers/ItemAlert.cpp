@@ -38,6 +38,7 @@
 #include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/SignRoom.h"
+#include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/displays/InformerLine.h"
 #include "ui/views/UTAnimation.h"
 #include "ui/views/UTExtensions.h"
@@ -451,7 +452,9 @@ void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
   size_ += (size - size_) * share;
   rotator->SetLocalScale({size_, size_, 1});
   if (isAtEdge) wayToEdge_ += (WayToEdge() - wayToEdge_) * share;
-  const engine::Vector2 place{0, isAtEdge ? wayToEdge_ / size_ : isAside ? radius_ * 1.05f : radius_};
+  // Whose wheel is in the middle.
+  const float radius = radius_ * (MiniGameWindow::IsAnyOpen() ? 1.5f : isAside ? 1.05f : 1);
+  const engine::Vector2 place{0, isAtEdge ? wayToEdge_ / size_ : radius};
   for (engine::Transform* sign : {button->transform, alertIcon->transform})
     As<engine::Rectangle>(sign)->SetAnchoredPosition(place);
   for (engine::Image* arrow : directionalArrows)

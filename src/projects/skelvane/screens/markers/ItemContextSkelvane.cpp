@@ -164,6 +164,7 @@ void ItemContextSkelvane::EachFrame() {
   const float share = std::min(1.0f, engine::Client::Current().clock.Delta() * speed);
   lift_ += (LiftOverPlayer() - lift_) * share;
   if (ShowsTerms()) StepAside(share);
+  if (miniGameBgr->object->IsActive()) PlaceMoment();
 }
 
 bool ItemContextSkelvane::IsShown() const { return object->IsActive() && alpha->alpha > 0; }
@@ -180,6 +181,14 @@ engine::Rect ItemContextSkelvane::CaptionArea() const {
   const engine::Vector2 foot =
       As<engine::Rectangle>(transform)->AnchoredPosition() + words->AnchoredPosition();
   return {foot.x - size.x / 2, foot.y - edges.y / 2, size.x, size.y};
+}
+
+void ItemContextSkelvane::PlaceMoment() {
+  auto* room = object->GetAbove<SignRoom>();
+  auto* moment = As<engine::Rectangle>(miniGameBgr->transform);
+  if (momentHeight_ == 0) momentHeight_ = moment->AnchoredPosition().y;
+  moment->SetAnchoredPosition({0, momentHeight_});
+  if (room && room->IsCovered(room->AreaOf(moment))) moment->SetAnchoredPosition({momentHeight_, 0});
 }
 
 void ItemContextSkelvane::StepAside(float share) {

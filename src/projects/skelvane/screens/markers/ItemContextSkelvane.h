@@ -104,6 +104,8 @@ class ItemContextSkelvane : public ListItem {
   bool IsCaptionUnderArrow() const;
   // The words are wide, and would lie under the lists of the screen, or over the next sign.
   void StepAside(float share);
+  // Above the words, or beside the button where a panel lies over that.
+  void PlaceMoment();
   // For the player's own work, at its present pace, but without his bursts of speed: they end before it does.
   void ShowTimeLeft();
   // How many times as fast as usual all who work here are, while the player hurries.
@@ -122,7 +124,8 @@ class ItemContextSkelvane : public ListItem {
   float nextLookForHunter_ = 0;
   float lift_ = 0;
   engine::Vector2 aside_;
-  float chance_ = 0;  // of success, as last reported
+  float momentHeight_ = 0;  // of the sign for a tap, over the button
+  float chance_ = 0;        // of success, as last reported
   float progress_ = 0;
   bool visible_ = false;
   std::string work_;  // what the player is doing here; empty while he isn't

@@ -64,6 +64,31 @@ TEST(HuntSignRoom, TheNameOfAnEffectLiesOverNoOther) {
   EXPECT_EQ(named.size(), 2);
 }
 
+TEST(HuntSignRoom, TheSignForATapLeavesThePlaceUnderAMessage) {
+  HuntMatch match;
+  for (auto* thing : match.Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
+    if (thing->TypePoint() == "repair") match.Move(0, thing->TransformInterest()->Position());
+  }
+  match.Run(0.3);
+  match.Client(0).driver.Press(engine::Key::E);
+  match.Run(0.5);
+  const auto signs = match.Client(0).scenes.All<ItemContextSkelvane>();
+  const auto sign = std::ranges::find_if(signs, &ItemContextSkelvane::IsShown);
+  ASSERT_NE(sign, signs.end());
+  auto* tap = As<engine::Rectangle>((*sign)->miniGameBgr->transform);
+  tap->object->SetActive(true);
+  match.Run(0.1);
+  auto* room = match.Client(0).scenes.First<SignRoom>();
+  const engine::Vector2 place = tap->AnchoredPosition();
+  engine::Transform* map = match.Client(0).driver.Find("Hud(Clone)/Corner/Map")->transform;
+  map->SetPosition(tap->Position());
+  match.Run(0.1);
+  EXPECT_FALSE(room->IsCovered(room->AreaOf(tap)));
+  map->SetPosition({});
+  match.Run(0.1);
+  EXPECT_EQ(tap->AnchoredPosition(), place);
+}
+
 TEST(HuntSignRoom, NewsNeverLieUnderThePortraits) {
   HuntMatch match;
   ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
