@@ -16,11 +16,21 @@
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "online/backend/IServer.h"
+#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IAbilitiesController.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
 
 namespace Morvik {
+
+namespace {
+
+bool IsOfType(IInteractive* interactive, const char* typePoint) {
+  auto* thing = As<IInterestPointAI>(interactive);
+  return thing && thing->TypePoint() == typePoint;
+}
+
+}  // namespace
 
 std::string InteractiveActor::Name() { return object->name; }
 
@@ -69,6 +79,8 @@ bool InteractiveActor::IsFallen(IInteractive* interactive) {
   return unit && unit->PlayerHasState(PlayerState::Knocked);
 }
 
+bool InteractiveActor::IsExit(IInteractive* interactive) { return IsOfType(interactive, "exit"); }
+
 bool InteractiveActor::TakesAtOnce(IInteractive* interactive) const {
   return instaPickUp && interactive->PickUp() && !interactive->Heavy() && !interactive->UseOnPickup();
 }
@@ -114,14 +126,19 @@ void InteractiveActor::EachFrame() {
 }
 
 IInteractive* InteractiveActor::Nearest() {
+  // The press of somebody who waits at an exit with wounded allies is meant to get them all out.
+  const bool canLeave = std::ranges::any_of(currentInteractives_, [&](IInteractive* each) {
+    return IsExit(each) && IsOpen(each) && Sees(each) && !Passes(each);
+  });
   IInteractive* nearest = nullptr;
-  std::tuple first{true, true, std::numeric_limits<float>::max()};
+  std::tuple first{true, true, true, std::numeric_limits<float>::max()};
   for (IInteractive* each : currentInteractives_) {
     // The next press is meant for what he does already, even if that takes no further user.
     const bool isUsed = each && each == usedObject_;
     if (!isUsed && !IsOpen(each)) continue;
     const float distance = each->Transform()->Position().DistanceTo(transform->Position());
-    const std::tuple rank{!IsFallen(each), !isUsed, distance};
+    const bool canWait = canLeave && IsOfType(each, "help_ally");
+    const std::tuple rank{!IsFallen(each), !isUsed, canWait, distance};
     if (rank >= first || (!isUsed && (!Sees(each) || Passes(each)))) continue;
     first = rank;
     nearest = each;

@@ -59,6 +59,8 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   IInteractive* LastInteractive() override { return lastInteractive_; }
   // Somebody who lies there, and so comes before all things.
   static bool IsFallen(IInteractive* interactive);
+  // A craft or a door through which its user leaves the map. It comes before an ally who is on his feet.
+  static bool IsExit(IInteractive* interactive);
   // The nearest that it could use, or none.
   IInteractive* Near() const { return nearObject_; }
   // The same, or what it has run past a moment ago: a press on a lit button comes a little late.

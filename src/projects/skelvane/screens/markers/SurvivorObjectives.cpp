@@ -5,6 +5,7 @@
 
 #include "combat/interaction/IContextObject.h"
 #include "combat/interaction/IInteractive.h"
+#include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
 #include "combat/quests/ISpecialDispatcher.h"
 #include "economy/tutorials/RunningTutorial.h"
@@ -373,7 +374,11 @@ std::optional<Objective> SurvivorObjectives::Departure(IUnitController* unit) {
   isLeaving_ = departure.has_value();
   if (!departure) return std::nullopt;
   flight_.Stop();
-  FlightFromHunter::Advise("hints.exit.leaving");
+  // The door of the elevator, which he can open.
+  const auto* hands = As<InteractiveActor>(unit->Actor());
+  const bool canHurry =
+      hands && !unit->Actor()->CurrentInteractive() && InteractiveActor::IsExit(hands->Near());
+  FlightFromHunter::Advise(canHurry ? "hints.elevator.leave" : "hints.exit.leaving");
   departure->isFlight = true;
   return departure;
 }
