@@ -247,7 +247,7 @@ TEST(Elevator, HasNoSignForASecondCallWhileItComes) {
 TEST(Elevator, SaysToBothSidesWhenItLeavesAndWhenItCanBeCalledAgain) {
   // It takes no hunter along.
   for (const auto& [reader, atItsDoor] :
-       {std::pair("units.mona", "You leave in 00:12"), {"units.garik", "Be there in 00:12!"}}) {
+       {std::pair("units.mona", "You leave in 00:12"), {"units.garik", "It leaves in 00:12"}}) {
     SCOPED_TRACE(reader);
     ElevatorMatch match({reader});
     const auto remark = [] {
@@ -255,7 +255,7 @@ TEST(Elevator, SaysToBothSidesWhenItLeavesAndWhenItCanBeCalledAgain) {
     };
     match.Call(1);
     match.Run(0.5);
-    EXPECT_EQ(remark(), "Be there in 00:19!");
+    EXPECT_EQ(remark(), "It leaves in 00:19");
     match.Move(0, ElevatorMatch::At(0, 0));
     match.Run(7);
     EXPECT_EQ(remark(), atItsDoor);
@@ -266,7 +266,7 @@ TEST(Elevator, SaysToBothSidesWhenItLeavesAndWhenItCanBeCalledAgain) {
     EXPECT_EQ(remark(), "Call it again");
     match.Call(2);
     match.Run(0.5);
-    EXPECT_EQ(remark(), "Be there in 00:14!");
+    EXPECT_EQ(remark(), "It leaves in 00:14");
     auto* departure = PlaceMatch::The<ElevatorTerms>();
     EXPECT_EQ(departure->Earliest(), departure->Wait());
     match.RunUntil("its door can be opened",
