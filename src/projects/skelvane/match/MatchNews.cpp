@@ -6,6 +6,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "engine/objects/Text.h"
+#include "engine/scene/Client.h"
 #include "media/colors/IColorScheme.h"
 #include "online/players/IPlayer.h"
 #include "online/players/PlayerNames.h"
@@ -65,6 +66,12 @@ void MatchNews::GoodFor(int32_t team, const std::string& textKey, IUnitControlle
 
 void MatchNews::GoodFor(int32_t team, const std::string& textKey, const std::function<bool()>& isOver) {
   ShowAs(team, textKey, "", isOver);
+}
+
+std::function<bool()> MatchNews::After(float seconds) {
+  return [end = engine::Client::Current().clock.Now() + seconds] {
+    return engine::Client::Current().clock.Now() > end;
+  };
 }
 
 void MatchNews::HunterStunned(IUnitController* hunter, const std::string& textKey) {

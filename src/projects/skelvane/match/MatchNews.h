@@ -21,6 +21,8 @@ class MatchNews {
                       const std::function<bool()>& isOver = {});
   // About this very moment, until it is over.
   static void GoodFor(int32_t team, const std::string& textKey, const std::function<bool()>& isOver);
+  // For an `isOver`: true from so many seconds on. It lets bad news come before what can wait.
+  static std::function<bool()> After(float seconds);
   // For the hunter himself, while he can't move.
   static void HunterStunned(IUnitController* hunter, const std::string& textKey);
   // Only for a survivor who is still on his feet, and had better hurry. The {0} in the text is the value.

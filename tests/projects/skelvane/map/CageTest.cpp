@@ -14,6 +14,7 @@
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageUpgrade.h"
 #include "projects/skelvane/map/processors/ManagedAction.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/network/MatchEvents.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
@@ -171,7 +172,9 @@ TEST(Cages, APrisonerWorksHimselfFree) {
       << "he knows";
   match.Lock(2);
   EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(2); }), 20, 0.3) << "a bot";
-  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_prisoner_broke_out");
+  const Params news = messages.Last(Message::InformerShow);
+  EXPECT_EQ(news.Get<std::string>(), "match_prisoner_broke_out");
+  EXPECT_EQ(news.Get<std::string>(1), MatchNews::NameOf(match.Unit(2)));
 }
 
 TEST(Cages, AnUpgradeLengthensRescueAndEscapeAndLeavesBothPossible) {

@@ -60,9 +60,14 @@ bool IsBot(IUnitController* unit) {
   return !unit->IsMine() && (unit->IsLocal() || (view && view->IsRoomObject()));
 }
 
+// A hunter who reads only later who has got out of a cage can't tell how.
+constexpr float news = 8;  // seconds
+
 void TellOfRescue(IActor* rescuer) {
   const bool isNamed = rescuer && rescuer->Owner() && !rescuer->IsMine();
-  if (isNamed) return MatchNews::GoodFor(HuntTeams::survivors, "match_prisoner_rescued_by", rescuer->Owner());
+  if (isNamed)
+    return MatchNews::GoodFor(HuntTeams::survivors, "match_prisoner_rescued_by", rescuer->Owner(),
+                              MatchNews::After(news));
   MatchNews::GoodFor(HuntTeams::survivors, "match_prisoner_rescued");
 }
 
@@ -316,7 +321,8 @@ void Cage::FreeUnit(bool byAlly) {
   IGameManager* game = OptionalServices::GameManager();
   if (!byAlly && !unit->IsMine() && !(game && game->EndCoroutineStarted()))
     MatchNews::GoodFor(HuntTeams::survivors,
-                       byEscapeTool ? "match_prisoner_broke_out" : "match_prisoner_picked_lock");
+                       byEscapeTool ? "match_prisoner_broke_out" : "match_prisoner_picked_lock",
+                       UnitAbove(unit), MatchNews::After(news));
   unit->RespawnLocal(false);
 }
 
