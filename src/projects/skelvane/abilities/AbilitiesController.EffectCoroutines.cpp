@@ -30,17 +30,17 @@
 namespace Morvik {
 
 // Both sides of a surprise get this: a hunter is held for a moment, a survivor flinches and runs.
-Routine AbilitiesController::AbilityCoroutineFromTheCornerEffect(Ref<Settings> settings, float delay) {
+Routine AbilitiesController::AbilityCoroutineFromTheCornerEffect(Ref<Settings> settings, float delay,
+                                                                 Link<IUnitController> startler) {
   constexpr float fright = 0.5f;  // seconds
   const bool isSurvivor = Team() == HuntTeams::survivors;
   if (!isSurvivor) {
     AddCondition(UnitCondition::ActionFull);
     SetCustomBlocker(settings->Get(SettingName::Stun)->current);
     constexpr float timeToRead = 3;  // seconds
-    const auto isOver = [end = engine::Client::Current().clock.Now() + timeToRead] {
-      return engine::Client::Current().clock.Now() > end;
-    };
-    if (IsMine()) MatchNews::GoodFor(HuntTeams::survivors, "match_hunter_startled", isOver);
+    if (IsMine())
+      MatchNews::GoodFor(HuntTeams::survivors, "match_hunter_startled", startler,
+                         MatchNews::After(timeToRead));
   }
   co_await Seconds(delay);
   if (isSurvivor) {

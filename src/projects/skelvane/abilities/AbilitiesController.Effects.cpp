@@ -68,7 +68,8 @@ void AbilitiesController::ApplyEffect(const std::string& id, Settings* settings,
     ApplyInfection(settings, InfectionCount(parameters));
   } else if (id == LogicId::fromTheCorner) {
     if (!abilitiesCoroutines_.contains(id))
-      AddAbilityCoroutine(id, AbilityCoroutineFromTheCornerEffect(settings, parameters.Get<float>()));
+      AddAbilityCoroutine(id, AbilityCoroutineFromTheCornerEffect(settings, parameters.Get<float>(),
+                                                                  parameters.Get<IUnitController>()));
   } else if (id == ItemId::nomadYellow) {
     ApplyNomadYellow(settings);
   } else if (id == ItemId::club) {

@@ -353,7 +353,8 @@ class AbilitiesController : public BehaviourBase,
   std::vector<Link<ObjectController>> clouds_;
 
   // Coroutines of the unit on which an effect acts.
-  Routine AbilityCoroutineFromTheCornerEffect(Ref<Settings> settings, float delay);
+  Routine AbilityCoroutineFromTheCornerEffect(Ref<Settings> settings, float delay,
+                                              Link<IUnitController> startler);
   Routine AbilityCoroutineHeadStrike(Ref<Settings> settings);
   Routine AbilityCoroutineInfection(Ref<Settings> settings, int32_t count);
   Routine AbilityCoroutineMemories(Ref<Settings> settings, bool memoriesStrike);

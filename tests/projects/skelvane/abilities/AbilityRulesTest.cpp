@@ -11,6 +11,7 @@
 #include "projects/skelvane/abilities/logics/BonusApplierSV.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/map/traps/ObjectController.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "tests/projects/skelvane/abilities/Duel.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
@@ -408,9 +409,15 @@ TEST(AbilityFromTheCorner, StartlesBothOnlyAfterTheHunterWasHiddenLongEnough) {
 
   duel.Client(survivor);
   MessageRecorder messages(StaticType::UI);
+  duel.Client(hunter);
+  MessageRecorder huntersMessages(StaticType::UI);
+  duel.Client(survivor);
   hideAndAppear(hiding);
   duel.RunUntil(
       "the hunter is held", [&] { return duel.Has(hunter, UnitCondition::ActionFull); }, 1);
+  const Params news = huntersMessages.Last(Message::InformerShow);
+  EXPECT_EQ(news.Get<std::string>(), "match_hunter_startled");
+  EXPECT_EQ(news.Get<std::string>(1), MatchNews::NameOf(duel.Unit(survivor)));
   duel.Run(0.4);
   EXPECT_FALSE(duel.Unit(survivor)->speed.SpeedUpCor());
   duel.Run(0.2);

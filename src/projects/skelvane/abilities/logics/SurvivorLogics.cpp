@@ -94,7 +94,8 @@ void TimeBonusFromTheCorner::Begin(IBonusActor* bonusActor) {
   BonusApplier()->IncrementCounter(LogicId::lastManStanding, 1);
   if (Target && !Target->HasAbilityInBattle(LogicId::fromTheCorner) && Target->Player() &&
       Target->Player()->IsWalking())
-    Target->SetAbilityEffectLocal(Type(), ExtensionMethods::Append(Parameters, true, {targetDelay}));
+    Target->SetAbilityEffectLocal(
+        Type(), ExtensionMethods::Append(Parameters, true, {targetDelay, bonusActor->Actor()->Owner()}));
   if (bonusActor->IsMine()) AbilityFeedback::AnimateCamera(CameraAnimation::SpeedUp);
 }
 
