@@ -38,9 +38,18 @@ bool SayTheSame(const Params& one, const Params& other) {
   return a.textKey == b.textKey && a.name == b.name;
 }
 
+// An objective that is complete says more than its last part.
+bool SaysMore(const Params& one, const Params& other) {
+  const std::string complete = ".ready", part = ".objectComplete";
+  const std::string key = InformerLine::Read(one).textKey;
+  const size_t end = key.rfind(complete);
+  return end != std::string::npos && InformerLine::Read(other).textKey == key.substr(0, end) + part;
+}
+
 }  // namespace
 
 void WaitingNews::Add(const Params& line) {
+  std::erase_if(lines_, [&](const Entry& each) { return SaysMore(line, each.line); });
   const Entry entry{line, engine::Client::Current().clock.Now()};
   const auto known =
       std::ranges::find_if(lines_, [&](const Entry& each) { return SayTheSame(each.line, line); });

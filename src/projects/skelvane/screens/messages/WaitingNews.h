@@ -11,7 +11,7 @@ namespace Morvik {
 // InformerShow.
 class WaitingNews {
  public:
-  // It takes the place of one that says the same.
+  // It takes the place of one that says the same, or less: that the last part of an objective is done.
   void Add(const Params& line);
   // Takes out bad news first, above all those about this very moment, then what stays longer, then the
   // oldest. What is over by now or has waited for too long is no news any more.

@@ -2458,6 +2458,7 @@ TEST(HuntHud, NewsComeOneAfterAnotherAndTheBadOnesFirst) {
   IColorScheme* colors = BehaviourBase::ColorScheme();
   const std::vector<InformerLine> news = {{"match_prisoner_rescued", colors->Positive()},
                                           {"quests.gates.open.objectComplete", colors->Positive()},
+                                          {"quests.fixMain.objectComplete", colors->Positive()},
                                           {"quests.fixMain.ready", colors->Positive(), 4},
                                           {"match_ally_caged", colors->Negative()},
                                           {"match_ally_caged", colors->Negative()}};
@@ -2475,7 +2476,7 @@ TEST(HuntHud, NewsComeOneAfterAnotherAndTheBadOnesFirst) {
       },
       20);
   std::vector<std::string> expected;
-  for (const size_t next : {3, 2, 0, 1}) expected.push_back(ExtensionMethods::Translate(news[next].textKey));
+  for (const size_t next : {4, 3, 0, 1}) expected.push_back(ExtensionMethods::Translate(news[next].textKey));
   EXPECT_EQ(read, expected);
 }
 
