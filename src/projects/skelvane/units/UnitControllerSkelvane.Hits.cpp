@@ -149,7 +149,7 @@ void UnitControllerSkelvane::OnImprisoned() {
   SetState(PlayerState::Imprisoned);
   // The hunter knows, for he has carried him there.
   if (IUnitController* player = Current(); !isMine && player && player->Team() == HuntTeams::survivors)
-    MatchNews::GoodFor(HuntTeams::hunter, "match_ally_caged");
+    MatchNews::GoodFor(HuntTeams::hunter, "match_ally_caged", this);
   RemoveCondition(UnitCondition::Stun);
   if (!SettingsContainer()->GetSetting(SettingName::Life)->Minimum()) {
     animatorSystem->Respawn();
