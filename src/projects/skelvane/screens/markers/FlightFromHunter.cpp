@@ -30,12 +30,13 @@ namespace Morvik {
 
 namespace {
 
-constexpr float reached = 5;      // metres from a refuge
-constexpr float tooNarrow = 75;   // degrees between the first stretch of a flight and the hunter
-constexpr float pastHunter = 45;  // the same for its first step, and for whoever has no other way
-constexpr float behindWall = 30;  // and for whom he doesn't see
-constexpr float stretch = 8;      // metres
-constexpr float safe = 1000;      // metres, more than any head start
+constexpr float reached = 5;        // metres from a refuge
+constexpr float tooNarrow = 75;     // degrees between the first stretch of a flight and the hunter
+constexpr float pastHunter = 45;    // the same for its first step, and for whoever has no other way
+constexpr float behindWall = 30;    // and for whom he doesn't see
+constexpr float stretch = 8;        // metres
+constexpr float safe = 1000;        // metres, more than any head start
+constexpr float remembered = 1.5f;  // seconds, for which he still reckons with whom he has noticed
 constexpr engine::Vector3 chest{0, 1.2f, 0};
 
 bool IsInSight(const engine::Vector3& place) {
@@ -61,10 +62,13 @@ void FlightFromHunter::Begin() {
   dangerAt_ = engine::Client::Current().clock.Now();
 }
 
-// Or the arrow would send him back as soon as the hunter falls behind.
-bool FlightFromHunter::GoesOn() const {
-  constexpr float onward = 2;  // seconds
-  return isRunning_ && engine::Client::Current().clock.Now() < dangerAt_ + onward;
+// Or the arrow would send him back as soon as the hunter falls behind. Once he notices nothing of him, he
+// would only wonder why he is still to run.
+bool FlightFromHunter::GoesOn(const std::function<bool()>& leadsBack) const {
+  constexpr float onward = 2, notBack = 6;  // seconds
+  const float now = engine::Client::Current().clock.Now();
+  if (!isRunning_ || now >= noticedAt_ + remembered) return false;
+  return now < dangerAt_ + onward || (now < dangerAt_ + notBack && leadsBack());
 }
 
 // It is his refuge from then on, or the arrow would turn round each time the hunter's steps bar and free it.
@@ -88,8 +92,7 @@ const std::optional<engine::Vector3>& FlightFromHunter::RunFrom(const engine::Ve
 
 // A moment ago will do, or the arrow would flicker when the hunter passes behind a pillar.
 bool FlightFromHunter::Notices(IUnitController* hunter) {
-  constexpr float racing = 18;        // metres, from which on his heart beats about once a second
-  constexpr float remembered = 1.5f;  // seconds
+  constexpr float racing = 18;  // metres, from which on his heart beats about once a second
   const float now = engine::Client::Current().clock.Now();
   const auto* heart = hunter->Transform()->object->Get<AlertHeart>();
   const bool isHeard =

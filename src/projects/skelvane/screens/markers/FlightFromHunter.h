@@ -21,9 +21,10 @@ class FlightFromHunter {
 
   explicit FlightFromHunter(WayAhead& way) : way_(way) {}
 
-  // The hunter is a danger to him. He runs on for a moment once that is over.
+  // The hunter is a danger to him. Once that is over, he runs on for a moment while he still notices him, and
+  // for longer if whatever he would do next leads back.
   void Begin();
-  bool GoesOn() const;
+  bool GoesOn(const std::function<bool()>& leadsBack) const;
   // He can get out there.
   void RunTo(const engine::Vector3& exit);
   // Where else he runs. None at the end of a dead end.

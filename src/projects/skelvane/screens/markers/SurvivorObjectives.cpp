@@ -67,9 +67,12 @@ float SurvivorObjectives::WorkAt(IInterestPointAI* thing) {
 
 // As far as the player can know.
 bool SurvivorObjectives::IsBehindHunter(IInterestPointAI* thing) {
+  return flight_.HasNoticedLately() && LeadsPastHunter(thing->PointInterest());
+}
+
+bool SurvivorObjectives::LeadsPastHunter(const engine::Vector3& place) {
   constexpr float share = 0.7f;  // of the way to him, or he would bar every way when he is near
-  return flight_.HasNoticedLately() &&
-         way_.LeadsPast(threat_, thing->PointInterest(), std::min(danger, wayToThreat_ * share));
+  return way_.LeadsPast(threat_, place, std::min(danger, wayToThreat_ * share));
 }
 
 std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
@@ -233,7 +236,7 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
   const bool isNoticed = flight_.Notices(hunter);
   // The way that he has to run: behind a wall he is no danger yet.
   if (isNoticed && wayToThreat_ <= danger * (flight_.IsRunning() ? relief : 1)) flight_.Begin();
-  if (flight_.GoesOn()) {
+  if (flight_.GoesOn([&] { return IsLedBack(unit); })) {
     const std::optional<Objective> departure = Departure(unit);
     return departure ? departure : Flight(unit);
   }
@@ -245,6 +248,15 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
   }
   plan_.LeaveWork();
   return Work(unit);
+}
+
+// Past the hunter from whom he has just run.
+bool SurvivorObjectives::IsLedBack(IUnitController* unit) {
+  if (MapUnits::IsAtWork(unit)) return false;
+  const Link<IInterestPointAI> before = way_.favourite;
+  const std::optional<Objective> next = Work(unit);
+  way_.favourite = before;
+  return next && LeadsPastHunter(next->place);
 }
 
 IInterestPointAI* SurvivorObjectives::ChosenCage() {

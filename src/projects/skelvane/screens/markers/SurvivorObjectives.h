@@ -74,6 +74,8 @@ class SurvivorObjectives : public ObjectiveFinder {
   float EffortAt(IInterestPointAI* thing);
   float WorkAt(IInterestPointAI* thing);
   bool IsBehindHunter(IInterestPointAI* thing);
+  bool LeadsPastHunter(const engine::Vector3& place);
+  bool IsLedBack(IUnitController* unit);
   IInterestPointAI* FirstAidFor(IUnitController* unit);
   bool IsAllyOnHisWay(IInterestPointAI* cage, int32_t team);
   bool IsLeftToAlly(ICage* cage, int32_t team);

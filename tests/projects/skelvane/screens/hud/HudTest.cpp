@@ -891,9 +891,9 @@ TEST(HuntHud, ThePointerLeadsASurvivorAwayFromTheHunterUntilHeIsFar) {
   }
   match.Client(0).Picture("way-from-hunter");
   match.Move(hunter, {0, 0, 24});
-  match.Run(1.5);
+  match.Run(1);
   EXPECT_EQ(SignOf(*way), "Run") << "or he would be sent back at once";
-  match.Run(3);
+  match.Run(1.5);
   EXPECT_EQ(SignOf(*way), "Repair");
 }
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <cstdio>
 #include <map>
@@ -9,6 +10,8 @@
 #include <string>
 #include <vector>
 
+#include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
@@ -54,6 +57,15 @@ struct Flights {
     match.Move(0, here);
     match.Move(hunter, threat);
     return finder->Next(match.Unit(0));
+  }
+  // Whether the arrow still leads him away when the two have stood there for so many seconds.
+  bool FleesAfter(int32_t seconds, const Vector3& here, const Vector3& threat) {
+    for (int32_t look = 0; look < seconds * looks; look++) {
+      NextAt(here, threat);
+      PassTime();
+    }
+    const auto next = NextAt(here, threat);
+    return next && next->isFlight;
   }
   // Meanwhile the two are apart, or he would strike.
   void PassTime() {
@@ -167,7 +179,7 @@ TEST(FlightFromHunter, HasOneClearWayAlsoInSmallHouses) {
   }
   // The few of a short run may have been unlucky.
   EXPECT_LT(turns, 1.3f * minutes + 3);
-  EXPECT_LT(caught, 0.8f * count + 2);
+  EXPECT_LT(caught, 0.8f * count + 0.8f * std::sqrt(count)) << "two standard deviations";
 }
 
 // He stands behind a table, so that his first step leads towards the hunter, who comes in by the other door.
@@ -229,12 +241,28 @@ TEST(FlightFromHunter, EndsSoonAfterTheHunterHasGone) {
   Flights flights(mansion);
   const Vector3 here = {-40, 0, -26};
   ASSERT_TRUE(flights.NextAt(here, {-30, 0, -26})->isFlight);
-  for (int32_t look = 0; look < 3 * looks; look++) {
-    flights.PassTime();
-    flights.NextAt(here, {-20, 0, -26});
+  EXPECT_FALSE(flights.FleesAfter(2, here, {-20, 0, -26}));
+}
+
+// He has run out of a house, and the helicopter waits on its other side. The hunter is still in there.
+TEST(FlightFromHunter, LeadsNobodyBackWhileHisHeartRaces) {
+  Flights flights(mansion);
+  for (const char* done : {"quests.find.handset", "quests.antenna", "quests.call", "quests.heli.wait"}) {
+    BehaviourBase::QuestDispatcher()->GetQuestByID(done)->ForceComplete();
+    flights.match.Run(0.5);
   }
-  const auto next = flights.NextAt(here, {-20, 0, -26});
-  EXPECT_FALSE(next && next->isFlight);
+  struct Case {
+    Vector3 here, close, behindWall;
+  };
+  for (const auto& [here, close, behindWall] :
+       {Case{{23, 0, -18}, {32, 0, -17.1f}, {22, 0, -5}}, Case{{-12, 0, -17}, {-8.6f, 0, -8.7f}, {-8, 0, -2}},
+        Case{{24, 0, -25}, {18.1f, 0, -21}, {24, 0, -13}}}) {
+    SCOPED_TRACE(engine::ToText(here));
+    flights.Forget();
+    ASSERT_TRUE(flights.FleesAfter(0, here, close));
+    EXPECT_TRUE(flights.FleesAfter(4, here, behindWall));
+    EXPECT_FALSE(flights.FleesAfter(2, here, {-40, 0, 40})) << "he notices nothing of him";
+  }
 }
 
 TEST(FlightFromHunter, NobodyReadsHowToFleeOnceTheHunterIsGone) {
