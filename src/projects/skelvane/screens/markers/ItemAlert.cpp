@@ -401,7 +401,8 @@ void ItemAlert::EachFrame() {
   ShowKey();
   LeaveTrail();
   const bool isAtEdge = isAside && !CanAnswer(unit);
-  if (!isAnswered_) alpha->alpha = isAtEdge && IsSourceSeen() ? 0 : 1;
+  const bool givesWay = (isAtEdge && IsSourceSeen()) || (!CanAnswer(unit) && IsUnderCry());
+  if (!isAnswered_) alpha->alpha = givesWay ? 0 : 1;
   const bool hasArrow = isAtEdge || (!isAside && !IsBeside(unit));
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, hasArrow);
 }
@@ -479,7 +480,8 @@ void ItemAlert::PlaceName(const engine::Vector2& sign, float outside) {
   for (const engine::Vector2& way : {ahead, aside}) {
     As<engine::Rectangle>(crier->transform)->SetAnchoredPosition(sign + way);
     const engine::Rect name = room_ ? room_->AreaOf(crier) : engine::Rect{};
-    isSeen = !room_ || (!room_->IsCovered(name) && !room_->IsUnderSign(name, this));
+    isSeen =
+        !room_ || (room_->IsOnScreen(name) && !room_->IsCovered(name) && !room_->IsUnderSign(name, this));
     if (isSeen) break;
   }
   crier->object->SetActive(isSeen);
@@ -500,6 +502,18 @@ float ItemAlert::WayToEdge() const {
   };
   while (distance > least && isCovered()) distance -= step;
   return distance;
+}
+
+// That can be tapped. Its sign says in which direction to look, too.
+bool ItemAlert::IsUnderCry() const {
+  constexpr float apart = 110;
+  if (!room_) return false;
+  const engine::Vector2 own = room_->AreaOf(alertIcon->transform).Center();
+  return std::ranges::any_of(transform->Parent()->Children(), [&](engine::Transform* each) {
+    const auto* other = each->object->IsActive() ? each->object->Get<ItemAlert>() : nullptr;
+    return other && other != this && other->IsButton() &&
+           room_->AreaOf(other->alertIcon->transform).Center().DistanceTo(own) < apart;
+  });
 }
 
 // Then a sign elsewhere would seem to tell of somebody else.

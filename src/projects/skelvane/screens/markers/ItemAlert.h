@@ -121,6 +121,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   void PlaceName(const engine::Vector2& sign, float outside);
   float WayToEdge() const;
   bool IsSourceSeen() const;
+  bool IsUnderCry() const;
   bool IsBeside(IUnitController* unit);
   void LeaveTrail();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);

@@ -31,7 +31,6 @@ engine::Rect Around(const engine::Rect& one, const engine::Rect& other) {
 
 engine::Vector2 SignRoom::WayAside(const ItemContextSkelvane* sign, const engine::Vector2& already) {
   FindTaken(sign);
-  const engine::Vector2 screen = As<engine::Rectangle>(transform)->Size();
   const engine::Rect area = AreaOf(sign);
   columns_ = {area.x};
   rows_ = {area.y};
@@ -43,10 +42,10 @@ engine::Vector2 SignRoom::WayAside(const ItemContextSkelvane* sign, const engine
   float least = std::numeric_limits<float>::max();
   for (const float x : columns_) {
     for (const float y : rows_) {
-      const bool isOnScreen = x >= 0 && y >= 0 && x + area.width <= screen.x && y + area.height <= screen.y;
       const engine::Vector2 way = {x - area.x, y - area.y};
       const float cost = way.Length() + way.DistanceTo(already) / 4;
-      if (!isOnScreen || cost >= least || !IsFree({x, y, area.width, area.height})) continue;
+      const engine::Rect place = {x, y, area.width, area.height};
+      if (cost >= least || !IsOnScreen(place) || !IsFree(place)) continue;
       least = cost;
       best = way;
     }
@@ -72,6 +71,11 @@ float SignRoom::WayPastSigns(const std::vector<engine::Rect>& parts, const engin
       return moved;
   }
   return 0;
+}
+
+bool SignRoom::IsOnScreen(const engine::Rect& area) const {
+  const engine::Vector2 screen = As<engine::Rectangle>(transform)->Size();
+  return area.x >= 0 && area.y >= 0 && area.Max().x <= screen.x && area.Max().y <= screen.y;
 }
 
 bool SignRoom::IsCovered(const engine::Rect& area) { return !IsFree(area, Covered()); }

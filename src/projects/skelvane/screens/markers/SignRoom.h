@@ -31,6 +31,7 @@ class SignRoom : public BehaviourBase {
 
   // How far these parts of the screen must move along the way so that no sign lies under them.
   float WayPastSigns(const std::vector<engine::Rect>& parts, const engine::Vector2& way);
+  bool IsOnScreen(const engine::Rect& area) const;
   // Whether one of the panels lies over that part of the screen.
   bool IsCovered(const engine::Rect& area);
   // Whether the button of a thing, its words or the name beside a cry do. With a `last` cry, only those
