@@ -27,6 +27,11 @@ engine::Rect Around(const engine::Rect& one, const engine::Rect& other) {
   return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
 
+bool Covers(const engine::Rect& part, const engine::Rect& area) {
+  const engine::Vector2 common = area.Overlap(part).Size();
+  return common.x > 1 && common.y > 1;
+}
+
 }  // namespace
 
 engine::Vector2 SignRoom::WayAside(const ItemContextSkelvane* sign, const engine::Vector2& already) {
@@ -81,7 +86,7 @@ bool SignRoom::IsOnScreen(const engine::Rect& area) const {
 bool SignRoom::IsCovered(const engine::Rect& area) { return !IsFree(area, Covered()); }
 
 bool SignRoom::IsUnderSign(const engine::Rect& area, const ItemAlert* last) const {
-  const auto covers = [&](const engine::Rect& part) { return !IsFree(area, {part}); };
+  const auto covers = [&](const engine::Rect& part) { return Covers(part, area); };
   for (engine::Transform* child : transform->Children()) {
     if (!child->object->IsActive()) continue;
     const auto* cry = child->object->Get<ItemAlert>();
@@ -119,10 +124,7 @@ void SignRoom::FindTaken(const ItemContextSkelvane* sign) {
 }
 
 bool SignRoom::IsFree(const engine::Rect& area, const std::vector<engine::Rect>& taken) {
-  return std::ranges::none_of(taken, [&](const engine::Rect& each) {
-    const engine::Vector2 common = area.Overlap(each).Size();
-    return common.x > 1 && common.y > 1;
-  });
+  return std::ranges::none_of(taken, [&](const engine::Rect& each) { return Covers(each, area); });
 }
 
 engine::Rect SignRoom::AreaOf(engine::Transform* part) const {
