@@ -214,7 +214,7 @@ TEST(MiniGames, TheHunterLocksACageAndUpgradesIt) {
     if (player == 1) match.Client(0).Picture("hunt-cage-ring");
     for (bool right : answers) {
       match.Tap(ring->itemsRoot, (ring->RightPlace() + !right) % 5);
-      match.Run(0.16);  // the ring turns
+      match.Run(0.45);  // the ring has turned, and he has seen it
     }
     match.RunUntil("he is caged", [&] { return match.HitPoints(player)->Imprisoned(); });
     return CagesContainer::Find()->GetMyCage(match.HitPoints(player));
@@ -253,8 +253,12 @@ TEST(MiniGames, TheRingGoesWhenTheHunterLetsGoAfterAMistake) {
   match.KnockDown(1);
   match.Use(0, "move_to_cage." + std::to_string(match.Unit(1)->ViewID()));
   auto* ring = match.WindowOf<WindowMiniGameCageDamage>("CageDamage");
-  for (bool right : {true, true, true, false}) ring->OnItemClick((ring->RightPlace() + !right) % 5);
-  EXPECT_EQ(ring->caption->Text(), "15%");
+  const auto tap = [&](bool right) { ring->OnItemClick((ring->RightPlace() + !right) % 5); };
+  for (const bool right : {true, true, false}) tap(right);
+  tap(true);
+  EXPECT_EQ(ring->caption->Text(), "15%") << "the mistake was meant for the turn before";
+  match.Run(0.45);
+  tap(false);
   match.Run(0.3);
   ASSERT_TRUE(ring->OnScreen());
 

@@ -13,6 +13,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/Image.h"
@@ -78,8 +79,15 @@ int32_t WindowMiniGameCageDamage::RightPlace() const {
 }
 
 void WindowMiniGameCageDamage::OnItemClick(int32_t index) {
+  constexpr float toLook = 0.4f;  // seconds; a tap that comes sooner was meant for the last turn
   if (stopped) return;
-  index == RightPlace() ? Success() : Failure();
+  const float now = engine::Client::Current().clock.Now();
+  if (index == RightPlace()) {
+    matchedAt_ = now;
+    Success();
+  } else if (now >= matchedAt_ + toLook) {
+    Failure();
+  }
 }
 
 void WindowMiniGameCageDamage::Success() {
