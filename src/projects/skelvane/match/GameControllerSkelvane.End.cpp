@@ -33,6 +33,7 @@
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/GameResult.h"
 #include "projects/skelvane/match/HuntTeams.h"
+#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/match/UnpaidMatch.h"
 #include "services/analytics/IAnalytics.h"
@@ -165,6 +166,8 @@ Routine GameControllerSkelvane::EndCoroutine(Ref<IQuest> quest) {
   UI()->Reaction(Message::EndGameAnimation,
                  {hasWon_ ? engine::Color::White() : engine::Color::Black(), fadeTime});
 
+  co_await FrameEnd();  // until the HUD has dropped the lines of the match
+  TellHunterOfEnd();
   co_await Seconds(fadeTime);
   const float extraTime = endCoroutineProlongation_ ? prolongation : 0;
   co_await Seconds(extraTime);
@@ -185,6 +188,16 @@ bool GameControllerSkelvane::HasWon(IQuest* quest) {
   if (!mine_) return false;
   if (team != HuntTeams::hunter) return mine_->PlayerHasState(PlayerState::Escaped);
   return CountRecords({PlayerState::Escaped}) == 0;
+}
+
+// He may be anywhere when a prisoner's time is up, and sees nobody leave.
+void GameControllerSkelvane::TellHunterOfEnd() {
+  if (isCutOff_ || !mine_ || mine_->Team() != HuntTeams::hunter) return;
+  if (hasWon_) {
+    MatchNews::GoodFor(HuntTeams::hunter, "match_nobody_escaped");
+  } else {
+    MatchNews::GoodFor(HuntTeams::survivors, "quests.massacre.missed");
+  }
 }
 
 void GameControllerSkelvane::CreditHunter() {

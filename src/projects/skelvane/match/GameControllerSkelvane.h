@@ -163,6 +163,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   void NoteLastFree(bool isMine, PlayerState state);
   std::string WhyKey(BattleResult outcome);
   bool HasWon(IQuest* quest);
+  void TellHunterOfEnd();
   void CreditHunter();
   GameResult* NewResult(const std::string& playerId, bool win);
   GameResult* LocalResult(bool win);

@@ -633,6 +633,20 @@ TEST(HuntHud, TheHuntersGoalLooksDoneOnlyIfNobodyHasEscaped) {
   }
 }
 
+TEST(HuntHud, AHunterReadsAtOnceHowTheMatchHasEnded) {
+  for (const bool isWon : {true, false}) {
+    UnitMatch match({.characters = {"units.garik"}});
+    match.Run(1);
+    if (!isWon) match.OnAll([&](int32_t) { match.Unit(4)->SetState(PlayerState::Escaped); });
+    for (int32_t survivor = 1; survivor < (isWon ? 5 : 4); survivor++) match.Imprison(survivor);
+    match.RunUntil("the match is over", [] { return HuntMatch::Game()->EndCoroutineStarted(); });
+    match.Run(0.5);
+    EXPECT_EQ(match.Client(0).driver.Text("ItemMessage(Clone)/Line"),
+              isWon ? "Victory! Nobody escaped" : "Not all were caught");
+    match.Client(0).Picture(isWon ? "hunter-has-won" : "hunter-has-lost");
+  }
+}
+
 TEST(HuntHud, AHunterReadsWhatHasHappenedBeforeTheNextNoise) {
   HuntMatch match({.characters = {"units.garik"}});
   match.Run(8);
