@@ -67,8 +67,9 @@ void FlightFromHunter::Begin() {
 bool FlightFromHunter::GoesOn(const std::function<bool()>& leadsBack) const {
   constexpr float onward = 2, notBack = 6;  // seconds
   const float now = engine::Client::Current().clock.Now();
-  if (!isRunning_ || now >= noticedAt_ + remembered) return false;
-  return now < dangerAt_ + onward || (now < dangerAt_ + notBack && leadsBack());
+  if (!isRunning_) return false;
+  if (now < std::min(dangerAt_ + onward, noticedAt_ + remembered)) return true;
+  return now < std::min(dangerAt_ + notBack, heardAt_ + remembered) && leadsBack();
 }
 
 // It is his refuge from then on, or the arrow would turn round each time the hunter's steps bar and free it.
@@ -92,12 +93,13 @@ const std::optional<engine::Vector3>& FlightFromHunter::RunFrom(const engine::Ve
 
 // A moment ago will do, or the arrow would flicker when the hunter passes behind a pillar.
 bool FlightFromHunter::Notices(IUnitController* hunter) {
-  constexpr float racing = 18;  // metres, from which on his heart beats about once a second
+  constexpr float racing = 18, beating = 26;  // metres, from which on his heart beats every 1 and 1.5 s
   const float now = engine::Client::Current().clock.Now();
   const auto* heart = hunter->Transform()->object->Get<AlertHeart>();
-  const bool isHeard =
-      heart && heart->DistanceHeardFrom(LocalUnit::Current()->Transform()->Position()) < racing;
-  if (isHeard || IsInSight(hunter->Transform()->Position() + chest)) noticedAt_ = now;
+  const float distance = heart ? heart->DistanceHeardFrom(LocalUnit::Current()->Transform()->Position())
+                               : std::numeric_limits<float>::max();
+  if (distance < beating) heardAt_ = now;
+  if (distance < racing || IsInSight(hunter->Transform()->Position() + chest)) noticedAt_ = now;
   return now < noticedAt_ + remembered;
 }
 

@@ -22,7 +22,7 @@ class FlightFromHunter {
   explicit FlightFromHunter(WayAhead& way) : way_(way) {}
 
   // The hunter is a danger to him. Once that is over, he runs on for a moment while he still notices him, and
-  // for longer if whatever he would do next leads back.
+  // for longer if his heart beats on and whatever he would do next leads back.
   void Begin();
   bool GoesOn(const std::function<bool()>& leadsBack) const;
   // He can get out there.
@@ -66,6 +66,7 @@ class FlightFromHunter {
   engine::Vector3 heading_;                // zero before the first one
   float dangerAt_ = 0;                     // when it was there last
   float noticedAt_ = never;                // when he noticed the hunter last
+  float heardAt_ = never;                  // when his heart still told that the hunter isn't far
 };
 
 }  // namespace Morvik
