@@ -5,6 +5,7 @@
 #include "core/messages/Message.h"
 #include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
+#include "engine/maths/Maths.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -20,6 +21,7 @@
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
+#include "tests/projects/skelvane/match/ArrowOnGround.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "units/controllers/PlayerState.h"
@@ -339,6 +341,13 @@ TEST(Elevator, SendsNobodyAwayFromTheHunterWhoComesTooLate) {
   match.Move(4, ElevatorMatch::At(0, -60));
   match.When([] { return ElevatorMatch::Lift()->TimeLeft() < 3; });
   EXPECT_FALSE(leadsAway(9));
+  match.Move(0, ElevatorMatch::At(0, -4));
+  match.Move(4, ElevatorMatch::At(0, -13));
+  match.Run(0.3);
+  EXPECT_LT(engine::Maths::Angle(ArrowOnGround(*way, match.Unit(0)->Transform()->Position()),
+                                 ElevatorMatch::At(0, 0) - ElevatorMatch::At(0, -4)),
+            45)
+      << "he gets on board before the hunter";
   match.Wound(0, 10);
   match.Unit(0)->Player()->SetState(PlayerState::Injured);
   EXPECT_TRUE(leadsAway(3)) << "the next blow would fell him";

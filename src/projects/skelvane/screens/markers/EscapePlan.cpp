@@ -328,6 +328,15 @@ std::optional<Objective> EscapePlan::LeavingExit(IUnitController* unit, const st
   return InTimeFor(LeavingBy(IsChosen() ? std::vector<WayOut>{plan_} : WaysHere()), unit, followed);
 }
 
+std::optional<Objective> EscapePlan::LeavingExit(
+    IUnitController* unit, const std::function<bool(const engine::Vector3&, float)>& isInTime) {
+  for (Departure* each : LeavingBy(WaysHere())) {
+    const std::optional<Objective> next = InTimeFor({each}, unit, "");
+    if (next && isInTime(next->place, each->Earliest())) return next;
+  }
+  return std::nullopt;
+}
+
 std::vector<Departure*> EscapePlan::LeavingBy(const std::vector<WayOut>& ways) {
   std::vector<Departure*> leaving;
   for (Departure* each : Departures()) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -43,6 +44,9 @@ class EscapePlan {
   // One of those that leaves soon with whoever is on board, if he can still get there or is on his way: he is
   // led to that objective.
   std::optional<Objective> LeavingExit(IUnitController* unit, const std::string& followed);
+  // The same for any of them, if the answer is true for its place and the seconds until it can leave.
+  std::optional<Objective> LeavingExit(IUnitController* unit,
+                                       const std::function<bool(const engine::Vector3&, float)>& isInTime);
   // One that takes him along from where he is, within so many seconds.
   std::optional<Objective> DepartureWithin(float seconds, IUnitController* unit);
   // There is something to do for the way out to which that objective belongs.

@@ -404,6 +404,12 @@ std::optional<Objective> SurvivorObjectives::Flight(IUnitController* unit) {
   };
   std::optional<Objective> next = plan_.AnyOpenExit();
   way_.allows = nullptr;
+  if (!next) {
+    next = plan_.LeavingExit(unit, [&](const engine::Vector3& place, float seconds) {
+      const float waiting = seconds - way_.LengthTo(place) / WayAhead::pace - SparedByBlow(unit);
+      return flight_.CanReach(place, threat_, std::max(0.0f, waiting) * FlightFromHunter::huntersPace);
+    });
+  }
   if (next) {
     flight_.RunTo(next->place);
   } else if (const std::optional<engine::Vector3>& refuge = flight_.RunFrom(threat_)) {
