@@ -44,6 +44,7 @@
 #include "ui/views/UTExtensions.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
+#include "units/controllers/PlayerState.h"
 #include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
@@ -315,6 +316,14 @@ bool ItemAlert::IsPrisoners() const {
   return noise && noise->IsOfPrisoner();
 }
 
+// There the hunter carries her away, and has no use for a charge.
+bool ItemAlert::IsAtHisFeet() const {
+  constexpr float reach = 2.5f;  // metres
+  IUnitController *unit = LocalUnit::Current(), *crier = Crier();
+  return unit && IsHunterUnit(unit) && crier && crier->PlayerHasState(PlayerState::Knocked) &&
+         crier->Transform()->Position().DistanceTo(unit->Transform()->Position()) < reach;
+}
+
 // With two of them, nobody would know which cry it answers.
 void ItemAlert::ShowKey() {
   const bool isAnswered =
@@ -342,7 +351,7 @@ Routine ItemAlert::HideAfter(float time) {
     const bool isFollowed = followedAt_ >= clock.Now();
     return (isFollowed ? end : std::min(end, followedAt_ + warning)) - clock.Now();
   };
-  for (float left = time; left > 0 && IsPrisoners() == isPrisoners; left = timeToGo()) {
+  for (float left = time; left > 0 && IsPrisoners() == isPrisoners && !IsAtHisFeet(); left = timeToGo()) {
     ExtensionMethods::SafeSetFill(timeLeft, left / time);
     co_await NextFrame();
   }

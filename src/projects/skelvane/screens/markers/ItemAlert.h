@@ -105,6 +105,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   void ShowAsButton(IUnitController* unit);
   std::string Words(IUnitController* unit);
   bool IsPrisoners() const;
+  bool IsAtHisFeet() const;
   void ShowKey();
   float ShowTimeFor(IUnitController* unit);
   Routine HideAfter(float time);

@@ -102,9 +102,12 @@ TEST_F(AnswerCry, APressDuringABlowCountsOnceThatIsOver) {
 TEST_F(AnswerCry, AChargeAtWhoeverLiesAtHisFeetIsOverAtOnce) {
   match.Wound(survivor, 1000);
   Begin();
-  match.Move(hunter, {-5.6f, 0, 0});
   Cry();
   match.Run(0.1);
+  EXPECT_TRUE(Sign());
+  match.Move(hunter, {-5.6f, 0, 0});
+  match.Run(0.1);
+  EXPECT_FALSE(Sign()) << "he can carry her away";
   Press();
   match.Run(0.3);
   EXPECT_FALSE(Charges());
