@@ -44,6 +44,8 @@ namespace Morvik {
 
 namespace {
 
+constexpr const char* focusHint = "hints.concentrating";
+
 void TurnAtRandom(engine::Transform* turningPart) {
   turningPart->SetLocalEulerAngles({0, 0, static_cast<float>(ExtensionMethods::GetRnd(30, true))});
 }
@@ -72,8 +74,7 @@ void PanelBattleSkelvane::ReactWithEffect(Message message, const Params& paramet
       if (parameters.Get<std::string>() == LogicId::concentration) FocusOnCurrentObject();
       return;
     case Message::AbilityEnd:
-      if (parameters.Get<std::string>() == LogicId::concentration)
-        ExtensionsBase::Reaction(StaticType::UI, Message::FullScreenEffectOff, {UIScreenEffect::DarkAround});
+      if (parameters.Get<std::string>() == LogicId::concentration) StopFocus();
       return;
     case Message::MiniGameTeleport:
       return view->PlayAnimation(parameters.Get<bool>() ? UIAnimationEvent::Custom2
@@ -136,7 +137,12 @@ void PanelBattleSkelvane::FocusOnCurrentObject() {
   const engine::Vector2 spot = SpotOver(target) + engine::Vector2{0, 50};
   ExtensionsBase::Reaction(StaticType::UI, Message::FullScreenEffect, {UIScreenEffect::DarkAround, spot});
   ExtensionsBase::Reaction(StaticType::UI, Message::CameraAnimation, {CameraAnimation::Concentration, spot});
-  ExtensionsSkelvane::SendHint("hints.concentrating", unit->Transform());
+  ExtensionsSkelvane::SendHint(focusHint, unit->Transform());
+}
+
+void PanelBattleSkelvane::StopFocus() {
+  ExtensionsBase::Reaction(StaticType::UI, Message::FullScreenEffectOff, {UIScreenEffect::DarkAround});
+  ExtensionsSkelvane::HideHint(focusHint);
 }
 
 Routine PanelBattleSkelvane::FadeVeilIn(float time) {

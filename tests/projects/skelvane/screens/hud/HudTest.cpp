@@ -889,6 +889,23 @@ void ForgetFlight(const ObjectivePointer& way) {
   way.object->SetActive(true);
 }
 
+TEST(HuntHud, WhatConcentrationDoesIsSaidOnlyWhileItLasts) {
+  UnitMatch match({.battles = 1});
+  auto* generator = As<InteractiveSimpleBehaviour>(
+      BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects().front()->InterestPoint());
+  match.Move(0, generator->transform->Position() + engine::Vector3{0, 0, 1.3f});
+  match.Run(0.6);
+  MessageRecorder messages(StaticType::UI);
+  match.Client(0).driver.Press(engine::Key::E);
+  match.Run(0.6);
+  for (const bool lasts : {true, false}) {
+    ExtensionsBase::Reaction(StaticType::UI, lasts ? Message::AbilityBegin : Message::AbilityEnd,
+                             {std::string(LogicId::concentration)});
+    match.Run(0.5);
+    EXPECT_EQ(IsHintShown(messages, "hints.concentrating"), lasts);
+  }
+}
+
 TEST(HuntHud, ThePointerLeadsASurvivorAwayFromTheHunterUntilHeIsFar) {
   HuntMatch match({.battles = 1});
   const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
