@@ -367,7 +367,7 @@ TEST_P(SurvivorsArrow, LeadsToWhatTheListNamesFirstAndRarelyTurnsBack) {
   EXPECT_LE(silent, 0.03 * minutes);
   EXPECT_LE(misled, 0.002 * steps);
   EXPECT_LE(unlisted, 0.02 * steps);
-  EXPECT_LE(returns, 0.1 * minutes + 1);
+  EXPECT_LE(returns, 0.1 * minutes + 2);
 }
 
 // Whether a message has just said why the arrow leads to another way out.

@@ -366,7 +366,7 @@ TEST(Funicular, ThePointerLeadsATicketHolderThroughTheDoorOfTheCabinThatWaits) {
     match.Run(0.6);
     for (int32_t step = 0; step < 40 && way->Goal(); step++) {
       if (step == 8) match.Client(0).Picture("way-to-cabin");
-      match.Walk(0, ArrowOnGround(*way, match.Unit(0)->Transform()->Position()), 0.1);
+      match.Walk(0, DotsOnGround(*way, match.Unit(0)->Transform()->Position()), 0.1);
     }
     EXPECT_EQ(match.Unit(0)->transform->Parent(), cabin->transform);
     match.Move(0, line->PointToWorld({0, 0, -8}));

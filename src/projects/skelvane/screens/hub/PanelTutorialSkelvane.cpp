@@ -156,7 +156,7 @@ float PanelTutorialSkelvane::Opacity() {
 }
 
 void PanelTutorialSkelvane::AimPointer() {
-  engine::Vector2 way = placerHints.front()->AnchoredPosition() - direction->AnchoredPosition();
+  const engine::Vector2 way = placerHints.front()->AnchoredPosition() - direction->AnchoredPosition();
   // The button of a thing that can be used needs no arrow, which would only cover it.
   const bool isThere = IsAtTarget();
   const bool isFar =
@@ -164,10 +164,13 @@ void PanelTutorialSkelvane::AimPointer() {
   ExtensionMethods::SafeSetGOstate(direction, isFar);
   // Far from the middle of the screen, the arrow at the target could cover the buttons of the HUD.
   ShowArrow(!isFar && !isThere);
-  const auto walk = WalkToTarget();
-  if (walk) way = *walk;
-  if (trail) trail->Show(isFar && walk ? &way_.Followed() : nullptr);
-  direction->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(way)));
+  const engine::NavigationPath* walk = WalkToTarget();
+  trail->Show(isFar ? walk : nullptr);
+  if (walk) {
+    trail->LayArrow(direction, *walk);
+  } else {
+    direction->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(way)));
+  }
 }
 
 bool PanelTutorialSkelvane::IsAtTarget() const {
@@ -221,9 +224,9 @@ IInterestPointAI* PanelTutorialSkelvane::Target() const {
   return button ? As<IInterestPointAI>(button->Context()) : nullptr;
 }
 
-std::optional<engine::Vector2> PanelTutorialSkelvane::WalkToTarget() {
+const engine::NavigationPath* PanelTutorialSkelvane::WalkToTarget() {
   IInterestPointAI* thing = Target();
-  return thing ? way_.OnTo(thing->PointInterest()) : std::nullopt;
+  return thing ? way_.OnTo(thing->PointInterest()) : nullptr;
 }
 
 std::array<engine::Transform*, 6> PanelTutorialSkelvane::Parts() const {

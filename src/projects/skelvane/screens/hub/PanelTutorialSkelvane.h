@@ -74,8 +74,8 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
   void AimPointer();
   void ChooseNearest();
   IInterestPointAI* Target() const;
-  // On the screen, the next steps of the player's way to the thing at which the step points.
-  std::optional<engine::Vector2> WalkToTarget();
+  // The player's way to the thing at which the step points. None without one.
+  const engine::NavigationPath* WalkToTarget();
 
   Link<IItemTutorial> currentTutorialItem_;
   Link<ReferenceTutorialStep> currentTutorialStep_;

@@ -7,7 +7,6 @@
 #include <utility>
 #include <vector>
 
-#include "engine/maths/Maths.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Client.h"
 
@@ -27,10 +26,9 @@ void Append(engine::NavigationPath& way, const engine::NavigationPath& rest) {
 
 }  // namespace
 
-std::optional<engine::Vector3> FollowedWay::Next(const engine::Vector3& here, const engine::Vector3& goal) {
+const engine::NavigationPath* FollowedWay::Next(const engine::Vector3& here, const engine::Vector3& goal) {
   constexpr float interval = 0.5f, elsewhere = 4;  // seconds and metres
   const float now = engine::Client::Current().clock.Now();
-  NoteHeadway(here, now);
   PassBy(here);
   if (now >= nextChoice_ || way_.Length() < atItsEnd || goal_.DistanceTo(goal) > elsewhere) {
     nextChoice_ = now + interval;
@@ -38,9 +36,9 @@ std::optional<engine::Vector3> FollowedWay::Next(const engine::Vector3& here, co
     if (!Lengthen(here)) Choose(here);
     if (!way_.corners.empty()) begun_ = way_.PlaceAfter(begunAhead);
   }
-  if (way_.corners.empty()) return std::nullopt;
+  if (way_.corners.empty()) return nullptr;
   LeadStraightOn(here);
-  return PlaceAhead();
+  return &ahead_;
 }
 
 engine::Vector3 FollowedWay::GoalFor(const engine::Vector3& prey) const {
@@ -52,19 +50,6 @@ std::optional<engine::Vector3> FollowedWay::Begun() const {
   const bool isNearEnd =
       way_.corners.empty() || !begun_ || begun_->DistanceTo(way_.corners.back()) < atItsEnd;
   return isNearEnd ? std::nullopt : begun_;
-}
-
-// It is lost at once but regained slowly, or he would run into the same wall again.
-void FollowedWay::NoteHeadway(const engine::Vector3& here, float now) {
-  constexpr float toLose = 0.5f, toRegain = 1.5f;  // seconds
-  constexpr float fastest = 12;                    // metres a second, or he has been put elsewhere
-  const float delta = now - lastTime_;
-  if (delta <= 0) return;
-  const float speed = here.DistanceTo(lastPlace_) / delta;
-  const float change = (speed > fastest ? 0 : speed) - headway_;
-  headway_ += change * std::min(1.0f, delta / (change < 0 ? toLose : toRegain));
-  lastPlace_ = here;
-  lastTime_ = now;
 }
 
 // Leaves of the way what he still has before him.
@@ -156,18 +141,6 @@ void FollowedWay::LeadStraightOn(const engine::Vector3& here) {
     metres -= way_.corners[i].DistanceTo(way_.corners[i - 1]);
     if (metres < 0) ahead_.corners.push_back(way_.corners[i]);
   }
-}
-
-// Past the next bend, to where he is in a second, unless he would run into what he has to walk around.
-engine::Vector3 FollowedWay::PlaceAhead() const {
-  constexpr float soon = 1;                   // seconds
-  constexpr float farthest = 4, step = 0.5f;  // metres
-  constexpr float aside = 60;                 // degrees
-  const engine::Vector3 here = ahead_.corners.front(), first = ahead_.PlaceAfter(oneStep) - here;
-  float metres = std::clamp(headway_ * soon, oneStep, farthest);
-  while (metres > oneStep && engine::Maths::Angle(ahead_.PlaceAfter(metres) - here, first) > aside)
-    metres -= step;
-  return ahead_.PlaceAfter(metres);
 }
 
 }  // namespace Morvik

@@ -12,10 +12,8 @@ namespace Morvik {
 // isn't sent back on another one while that which he has begun brings him nearer and isn't twice as long.
 class FollowedWay {
  public:
-  // Where somebody who is `here` has to walk now; none without a way. That is as far ahead as he can walk
-  // straight, and past the next bend where he is in a second, or he would be called back at each door and
-  // tree.
-  std::optional<engine::Vector3> Next(const engine::Vector3& here, const engine::Vector3& goal);
+  // The way that somebody who is `here` has to walk now; none without one.
+  const engine::NavigationPath* Next(const engine::Vector3& here, const engine::Vector3& goal);
   // Where to lead him if he runs after somebody: far away, a few steps of his prey don't count.
   engine::Vector3 GoalFor(const engine::Vector3& prey) const;
   // The whole way from where he was then, through that place.
@@ -24,14 +22,12 @@ class FollowedWay {
   std::optional<engine::Vector3> Begun() const;
 
  private:
-  void NoteHeadway(const engine::Vector3& here, float now);
   void PassBy(const engine::Vector3& here);
   bool Lengthen(const engine::Vector3& here);
   void Choose(const engine::Vector3& here);
   bool IsTurningBack(const engine::Vector3& here);
   void KeepFromCorners();
   void LeadStraightOn(const engine::Vector3& here);
-  engine::Vector3 PlaceAhead() const;
 
   engine::NavigationPath way_;    // what he still has before him
   engine::NavigationPath ahead_;  // the same, as he can walk it
@@ -40,9 +36,6 @@ class FollowedWay {
   std::optional<engine::Vector3> begun_;  // a place on the way
   engine::NavigationPath other_, rest_;   // reused
   float nextChoice_ = 0;
-  float headway_ = 0;          // how fast he has been lately, in metres a second, in whatever direction
-  engine::Vector3 lastPlace_;  // and where he was at that time
-  float lastTime_ = 0;
 };
 
 }  // namespace Morvik

@@ -54,7 +54,7 @@ Routine ObjectivePointer::Watch() {
     if (unit && IsNeeded(unit)) LeadOn(unit);
     const engine::Color color = (isFleeing_ ? dangerColor : wayColor)->Color();
     for (engine::Image* part : painted) ExtensionMethods::SafeSetColor(part, color);
-    if (trail) trail->color = color;
+    trail->color = color;
     EachFrame();  // or a new colour would show the old way for a frame, which may lead to the hunter
     co_await Seconds(0.25f);
   }
@@ -166,35 +166,35 @@ bool ObjectivePointer::HasJustChosen() const {
 
 void ObjectivePointer::EachFrame() {
   const bool isNeeded = goal_ && (isFleeing_ || !MiniGameWindow::IsAnyOpen());
-  std::optional<engine::Vector2> way;
+  const engine::NavigationPath* way = nullptr;
   // Whoever flees may have to turn back.
   if (isNeeded) way = isFleeing_ ? way_.To(*goal_) : leadsHunter_ ? way_.After(*goal_) : way_.OnTo(*goal_);
   // A hunter who runs after somebody isn't sent back as soon as that one is out of his sight.
   IUnitController* prey = leadsHunter_ && !goal_ ? object->Get<HunterObjectives>()->Prey() : nullptr;
   if (prey) way_.After(prey->Transform()->Position());
-  ExtensionMethods::SafeSetGOstate(pointer, way.has_value());
-  if (trail) trail->Show(!way ? nullptr : isFleeing_ ? &way_.Found() : &way_.Followed());
+  ExtensionMethods::SafeSetGOstate(pointer, way != nullptr);
+  trail->Show(way);
   if (!way) return;
-  pointer->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(*way)));
+  const engine::Vector2 direction = trail->LayArrow(pointer, *way, beyond_);
   if (icon) icon->SetRotation(engine::Quaternion::Identity());
-  if (signs) StandBeyondSigns(way->Normalized());
+  if (signs) StandBeyondSigns(direction);
 }
 
+// From the next frame on.
 void ObjectivePointer::StandBeyondSigns(const engine::Vector2& way) {
   constexpr float speed = 10;  // the share of the way in a second
-  const engine::Rect middle = signs->AreaOf(pointer->Parent());
+  const engine::Vector2 start = signs->AreaOf(pointer).Center() - way * beyond_;
   std::vector<engine::Rect> parts;
   for (engine::Transform* each : pointer->Children()) {
     if (!each->object->IsActive()) continue;
     const auto* part = As<engine::Rectangle>(each);
-    const engine::Vector2 place = way * part->AnchoredPosition().x;
-    parts.push_back({middle.x + place.x - part->Width() / 2, middle.y + place.y - part->Height() / 2,
-                     part->Width(), part->Height()});
+    const engine::Vector2 place = start + way * part->AnchoredPosition().x;
+    parts.push_back(
+        {place.x - part->Width() / 2, place.y - part->Height() / 2, part->Width(), part->Height()});
   }
   const float share = std::min(1.0f, engine::Client::Current().clock.Delta() * speed);
   const float target = isFleeing_ ? 0 : signs->WayPastSigns(parts, way);  // whoever flees needs a steady one
   beyond_ += (target - beyond_) * share;
-  pointer->SetAnchoredPosition(way * beyond_);
 }
 
 void ObjectivePointer::Describe(engine::Type& type) {

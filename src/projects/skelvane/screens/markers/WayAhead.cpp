@@ -66,20 +66,16 @@ bool IsBarredBy(const engine::Transform* part, const std::vector<engine::Vector3
 
 }  // namespace
 
-std::optional<engine::Vector2> WayAhead::To(const engine::Vector3& place) {
-  if (!FindWay(place)) return std::nullopt;
-  return OnScreen(path_.corners.front(), path_.PlaceAfter(firstStep));
+const engine::NavigationPath* WayAhead::To(const engine::Vector3& place) {
+  return FindWay(place) ? &path_ : nullptr;
 }
 
-std::optional<engine::Vector2> WayAhead::OnTo(const engine::Vector3& place) {
+const engine::NavigationPath* WayAhead::OnTo(const engine::Vector3& place) {
   IUnitController* unit = LocalUnit::Current();
-  if (!unit) return std::nullopt;
-  const engine::Vector3 here = unit->Transform()->Position();
-  const auto next = followed_.Next(here, place);
-  return next ? OnScreen(here, *next) : std::nullopt;
+  return unit ? followed_.Next(unit->Transform()->Position(), place) : nullptr;
 }
 
-std::optional<engine::Vector2> WayAhead::After(const engine::Vector3& prey) {
+const engine::NavigationPath* WayAhead::After(const engine::Vector3& prey) {
   return OnTo(followed_.GoalFor(prey));
 }
 
@@ -87,7 +83,7 @@ bool WayAhead::IsBarrier(const engine::Transform* thing) { return BarrierOf(thin
 
 bool WayAhead::LeadsSoonThrough(const engine::Transform* part) const {
   constexpr float soon = 5;  // metres
-  return IsBarredBy(part, Followed().corners, soon);
+  return IsBarredBy(part, followed_.Way().corners, soon);
 }
 
 bool WayAhead::IsFacing(const engine::Transform* part) {

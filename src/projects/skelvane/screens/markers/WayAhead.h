@@ -27,15 +27,12 @@ class WayAhead {
  public:
   static constexpr float pace = 3.5f;  // of a survivor, in metres a second
 
-  // Where it leads on the screen. None without a unit, a camera or a path.
-  std::optional<engine::Vector2> To(const engine::Vector3& place);
+  // All of it. None without a unit or a path.
+  const engine::NavigationPath* To(const engine::Vector3& place);
   // The same for somebody who follows it for a while, without sending him back at each door and tree.
-  std::optional<engine::Vector2> OnTo(const engine::Vector3& place);
+  const engine::NavigationPath* OnTo(const engine::Vector3& place);
   // The same for a hunter. Far away, a few steps of his prey don't count.
-  std::optional<engine::Vector2> After(const engine::Vector3& prey);
-  // All of the way that To has just found, and of the one that OnTo or After has chosen.
-  const engine::NavigationPath& Found() const { return path_; }
-  const engine::NavigationPath& Followed() const { return followed_.Way(); }
+  const engine::NavigationPath* After(const engine::Vector3& prey);
   // A place some way ahead on the way that OnTo or After has chosen; none near its end.
   std::optional<engine::Vector3> Begun() const { return followed_.Begun(); }
   // Whether that door or barricade, or a part of one, stands on the next metres of the same way.

@@ -4,10 +4,13 @@
 
 #include "core/services/BehaviourBase.h"
 #include "engine/maths/Color.h"
+#include "engine/maths/Vector2.h"
 
 namespace engine {
+class Camera;
 class Image;
 struct NavigationPath;
+class Rectangle;
 }  // namespace engine
 
 namespace Morvik {
@@ -24,10 +27,17 @@ class WayTrail : public BehaviourBase {
 
   // None hides it.
   void Show(const engine::NavigationPath* way);
+  // Moves the holder of an arrow, its first child, so that it lies on the dots beside the player's figure and
+  // points away from his feet; or so many canvas units beyond. Answers that direction on the screen.
+  engine::Vector2 LayArrow(engine::Rectangle* holder, const engine::NavigationPath& way,
+                           float beyond = 0) const;
 
   static void Describe(engine::Type& type);
 
  private:
+  static const engine::Camera* Camera();
+  float Scale() const;  // pixels in a canvas unit
+
   std::vector<Ref<engine::Image>> dots_;
 };
 
