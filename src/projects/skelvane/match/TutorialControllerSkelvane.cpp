@@ -11,6 +11,7 @@
 #include "economy/tutorials/DataTutorial.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/objects/Type.h"
 #include "online/connector/IConnector.h"
 #include "online/players/IPlayer.h"
@@ -84,6 +85,10 @@ void TutorialControllerSkelvane::SetCurrentStep(ReferenceTutorialStep* step) {
   if (step->id == "tutorials.main.box") Start(UnlockFirstBox());
   if (step->id != "tutorials.main.wait.final") return;
   if (IQuest* generators = Generators()) generators->ForceComplete();
+}
+
+bool TutorialControllerSkelvane::NeedsOneStep(IQuest* quest) {
+  return IsTutorialRunning() && quest == Generators();
 }
 
 ENGINE_TYPE(TutorialControllerSkelvane)
