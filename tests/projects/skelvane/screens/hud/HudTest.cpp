@@ -69,6 +69,7 @@
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/Foliage.h"
 #include "projects/skelvane/map/MapUnits.h"
+#include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
@@ -1476,6 +1477,42 @@ TEST(HuntHud, ThePointerLeadsOnToTheGatesAlsoInTheSecondMatchOfARun) {
   EXPECT_FALSE(way->pointer->object->IsActive());
 }
 
+// The player taps the portrait of another one.
+ItemPlayerInfoSkelvane* TapFace(HuntMatch& match, int32_t player) {
+  const auto faces = match.Client(0).scenes.All<ItemPlayerInfoSkelvane>();
+  const auto isHis = [&](ItemPlayerInfoSkelvane* face) { return face->Player()->Id() == match.Id(player); };
+  ItemPlayerInfoSkelvane* face = *std::ranges::find_if(faces, isHis);
+  const auto corners = As<engine::Rectangle>(face->playerIcon->transform)->WorldCorners();
+  auto& input = match.Client(0).Of<engine::Input>();
+  input.MoveMouse(((corners[0] + corners[2]) * 0.5f).XY());
+  input.Press(engine::Key::Primary);
+  match.Run(0.1);
+  input.Release(engine::Key::Primary);
+  match.Run(0.1);
+  return face;
+}
+
+TEST(HuntHud, ATapOnThePortraitOfAPrisonerLeadsANewSurvivorToHisCage) {
+  HuntMatch match({.battles = 1});
+  match.Move(4, {-29, 0, -29});  // the hunter
+  ICage* cage = CagesContainer::Find()->GetFreeCage();
+  match.Wound(1, 1000);
+  match.Run(0.5);
+  cage->SetUnit(match.Unit(1)->DamageProcessor(), 0, 0);
+  match.Unit(1)->DamageProcessor()->OnImprisonedCallback()();
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  match.Move(0, cage->Transform()->Position() * -0.5f);
+  match.Run(0.5);
+  ASSERT_TRUE(match.Client(0).scenes.First<ObjectivePointer>()->Follow("quests.fixMain"));
+  match.Run(0.5);
+  const engine::Vector3 place = As<IInterestPointAI>(cage->Interactive())->PointInterest();
+  ASSERT_FALSE(way->Goal() && way->Goal()->DistanceTo(place) < 1);
+  TapFace(match, 2);
+  EXPECT_FALSE(way->Goal() && way->Goal()->DistanceTo(place) < 1) << "she is free";
+  TapFace(match, 1);
+  EXPECT_TRUE(way->Goal() && way->Goal()->DistanceTo(place) < 1);
+}
+
 // Somebody's third hunt. The survivors stand together, out of his sight.
 class NewHuntersArrow : public testing::Test {
  protected:
@@ -1653,18 +1690,8 @@ TEST_F(NewHuntersArrow, LeadsToWhomHeChoosesWhoeverCrossesHisWay) {
   ASSERT_TRUE(Leads());
   match.Move(1, {-14, 0, 0});
   ASSERT_TRUE(way->FollowSurvivor(match.Id(1)) && LeadsTo(1));
-  const auto faces = match.Client(0).scenes.All<ItemPlayerInfoSkelvane>();
-  const auto isHers = [&](ItemPlayerInfoSkelvane* face) { return face->Player()->Id() == match.Id(3); };
-  const auto face = std::ranges::find_if(faces, isHers);
-  ASSERT_NE(face, faces.end());
-  const auto corners = As<engine::Rectangle>((*face)->playerIcon->transform)->WorldCorners();
-  auto& input = match.Client(0).Of<engine::Input>();
-  input.MoveMouse(((corners[0] + corners[2]) * 0.5f).XY());
-  input.Press(engine::Key::Primary);
-  match.Run(0.1);
-  input.Release(engine::Key::Primary);
-  match.Run(0.1);
-  EXPECT_TRUE((*face)->followedMark->IsActive());
+  const auto* face = TapFace(match, 3);
+  EXPECT_TRUE(face->followedMark->IsActive());
   match.Run(0.5);
   EXPECT_THAT(match.Client(0).driver.Text("ItemMessage(Clone)/Line"),
               testing::HasSubstr(MatchNews::NameOf(match.Unit(3))));
@@ -1672,12 +1699,12 @@ TEST_F(NewHuntersArrow, LeadsToWhomHeChoosesWhoeverCrossesHisWay) {
   EXPECT_TRUE(LeadsTo(3)) << "though another is nearer";
   match.Move(2, {3, 0, 0});
   match.Run(1.5);
-  EXPECT_TRUE((*face)->followedMark->IsActive()) << "another is before him";
+  EXPECT_TRUE(face->followedMark->IsActive()) << "another is before him";
   match.Unit(0)->DamageActor()->DamageReceive(match.Unit(2)->DamageProcessor(), 20, true);
   match.Run(0.5);
   match.Move(2, {0, 0, -16});
   EXPECT_TRUE(LeadsTo(3)) << "he only struck her in passing";
-  EXPECT_TRUE((*face)->followedMark->IsActive());
+  EXPECT_TRUE(face->followedMark->IsActive());
 }
 
 TEST_F(NewHuntersArrow, StaysWithHerWhenAnotherCrossesHisWay) {
