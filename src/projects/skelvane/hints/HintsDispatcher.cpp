@@ -344,7 +344,7 @@ void HintsDispatcher::OnSendHint(const Params& parameters) {
   constexpr float untilNextRequest = 0.5f;  // seconds
   if (hint && !processor) {
     askedUntil_[hint] = engine::Client::Current().clock.Now() + untilNextRequest;
-    if (IsForFlight(hint)) fleesUntil_ = askedUntil_[hint];
+    if (hint->forFlight) fleesUntil_ = askedUntil_[hint];
     if (activeHints.contains(hint)) return;
   }
   if (!ReferenceCheck(hint)) return;
@@ -423,7 +423,7 @@ float HintsDispatcher::GetShowTime(ReferenceHint* hint) const {
 // Or what helps where he can't, or that he is to stay, and he can follow it.
 bool HintsDispatcher::TellsWhereToRun() {
   return std::ranges::any_of(
-      activeHints, [this](const auto& entry) { return IsForFlight(entry.first) && CanFollow(entry.first); });
+      activeHints, [this](const auto& entry) { return entry.first->forFlight && CanFollow(entry.first); });
 }
 
 bool HintsDispatcher::TellsOfLasting() {
@@ -431,15 +431,10 @@ bool HintsDispatcher::TellsOfLasting() {
       activeHints, [this](const auto& entry) { return entry.first->lasting && CanFollow(entry.first); });
 }
 
-bool HintsDispatcher::IsForFlight(ReferenceHint* hint) {
-  return hint->Id() == refGetterFlight.ReferenceId() || hint->Id() == refGetterCornered.ReferenceId() ||
-         hint->Id() == refGetterLeaving.ReferenceId();
-}
-
 // Whoever reads anything else while the hunter is behind him stands still and is caught, or runs from an
 // elevator that is about to leave.
 bool HintsDispatcher::HasTurn(ReferenceHint* hint, HintProcessor* processor) {
-  if (IsForFlight(hint)) return true;
+  if (hint->forFlight) return true;
   if (TellsWhereToRun() || TellsOfLasting()) return false;
   if (hint->urgent) return true;
   if (engine::Client::Current().clock.Now() < fleesUntil_) return false;
@@ -565,9 +560,6 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterSkills", &Self::refGetterSkills);
   type.Field("refGetterAbilities", &Self::refGetterAbilities);
   type.Field("refGetterFear", &Self::refGetterFear);
-  type.Field("refGetterFlight", &Self::refGetterFlight);
-  type.Field("refGetterCornered", &Self::refGetterCornered);
-  type.Field("refGetterLeaving", &Self::refGetterLeaving);
   type.Field("refGetterWounded", &Self::refGetterWounded);
   type.Field("refGetterRisen", &Self::refGetterRisen);
   type.Field("refGetterHealing", &Self::refGetterHealing);

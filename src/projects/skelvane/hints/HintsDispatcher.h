@@ -46,12 +46,6 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   ReferenceGetter refGetterAbilities{ReferenceType::Hints, "hints.empty"};
   // For the survivor whom a nearby hunter frightens.
   ReferenceGetter refGetterFear{ReferenceType::Hints, "hints.empty"};
-  // Where to run from the hunter. The arrow asks for it for as long as he has to.
-  ReferenceGetter refGetterFlight{ReferenceType::Hints, "hints.empty"};
-  // The same where there is no way.
-  ReferenceGetter refGetterCornered{ReferenceType::Hints, "hints.empty"};
-  // That he is to stay where he is, since he leaves before the hunter comes.
-  ReferenceGetter refGetterLeaving{ReferenceType::Hints, "hints.empty"};
   // For the survivor who has been struck, and when he is on his feet again, but hardly healed.
   ReferenceGetter refGetterWounded{ReferenceType::Hints, "hints.empty"};
   ReferenceGetter refGetterRisen{ReferenceType::Hints, "hints.empty"};
@@ -116,7 +110,6 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   void OnTimeOut(ReferenceHint* hint, HintProcessor* processor);
   bool TellsWhereToRun();
   bool TellsOfLasting();
-  bool IsForFlight(ReferenceHint* hint);
   // One hint is on the screen at a time. What has to wait is offered again, unless an event has asked for it.
   bool HasTurn(ReferenceHint* hint, HintProcessor* processor);
   void EndOthers(ReferenceHint* next);

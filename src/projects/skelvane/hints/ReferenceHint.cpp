@@ -18,6 +18,7 @@ void ReferenceHint::Describe(engine::Type& type) {
   type.Stored("showTime", &ReferenceHint::showTime);
   type.Stored("cooldown", &ReferenceHint::cooldown);
   type.Stored("urgent", &ReferenceHint::urgent);
+  type.Stored("forFlight", &ReferenceHint::forFlight);
   type.Stored("lasting", &ReferenceHint::lasting);
   type.Stored("momentary", &ReferenceHint::momentary);
   type.Stored("prompt", &ReferenceHint::prompt);

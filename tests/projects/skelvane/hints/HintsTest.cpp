@@ -413,23 +413,24 @@ TEST(Hints, NothingDistractsASurvivorFromTheWayToRunWhileHeFlees) {
 }
 
 TEST(Hints, NothingCallsASurvivorAwayFromWhatIsAboutToLeave) {
-  MapMatch match;
-  Hints()->Clear();
-  MessageRecorder messages(StaticType::UI);
-  const auto stay = [&] {
-    for (int32_t i = 0; i < 8; i++) {
-      FlightFromHunter::Advise("hints.exit.leaving");
-      match.Run(0.25);
-    }
-  };
-  stay();
-  match.Unit(0)->buffs.ActivateBuff("buffs.panic", true, true);
-  stay();
-  FlightFromHunter::Advise("hints.unit.hunter");  // for a moment, the hunter would have been there first
-  match.Run(0.25);
-  stay();
-  EXPECT_THAT(TakeBegun(messages),
-              ElementsAre("hints.exit.leaving", "hints.unit.hunter", "hints.exit.leaving"));
+  for (const std::string request : {"hints.exit.leaving", "hints.elevator.leave"}) {
+    MapMatch match;
+    Hints()->Clear();
+    MessageRecorder messages(StaticType::UI);
+    const auto stay = [&] {
+      for (int32_t i = 0; i < 8; i++) {
+        FlightFromHunter::Advise(request);
+        match.Run(0.25);
+      }
+    };
+    stay();
+    match.Unit(0)->buffs.ActivateBuff("buffs.panic", true, true);
+    stay();
+    FlightFromHunter::Advise("hints.unit.hunter");  // for a moment, the hunter would have been there first
+    match.Run(0.25);
+    stay();
+    EXPECT_THAT(TakeBegun(messages), ElementsAre(request, "hints.unit.hunter", request));
+  }
 }
 
 TEST(Hints, WhatTheArrowAsksForStaysAsLongAsItDoes) {
