@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <tuple>
 #include <utility>
 
 #include "combat/interaction/IActor.h"
@@ -331,10 +332,19 @@ std::optional<Objective> EscapePlan::LeavingExit(IUnitController* unit, const st
 std::optional<Objective> EscapePlan::LeavingExit(
     IUnitController* unit, const std::function<bool(const engine::Vector3&, float)>& isInTime) {
   for (Departure* each : LeavingBy(WaysHere())) {
+    const Link<IInterestPointAI> before = way_.favourite;
     const std::optional<Objective> next = InTimeFor({each}, unit, "");
     if (next && isInTime(next->place, each->Earliest())) return next;
+    way_.favourite = before;
   }
   return std::nullopt;
+}
+
+std::optional<Objective> EscapePlan::Preview(const std::function<std::optional<Objective>()>& look) {
+  const auto kept = std::tuple(plan_, isChosen_, begun_, coins_);
+  std::optional<Objective> next = look();
+  std::tie(plan_, isChosen_, begun_, coins_) = kept;
+  return next;
 }
 
 std::vector<Departure*> EscapePlan::LeavingBy(const std::vector<WayOut>& ways) {

@@ -254,7 +254,7 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
 bool SurvivorObjectives::IsLedBack(IUnitController* unit) {
   if (MapUnits::IsAtWork(unit)) return false;
   const Link<IInterestPointAI> before = way_.favourite;
-  const std::optional<Objective> next = Work(unit);
+  const std::optional<Objective> next = plan_.Preview([&] { return Work(unit); });
   way_.favourite = before;
   return next && LeadsPastHunter(next->place);
 }
