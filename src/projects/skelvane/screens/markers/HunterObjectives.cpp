@@ -479,7 +479,7 @@ IUnitController* HunterObjectives::SeenPrey(const std::optional<float>& wayToWou
 // The list of tasks or a message lies over her, and nobody finds her in the dark.
 bool HunterObjectives::IsCovered(IUnitController* survivor) const {
   SignRoom* room = object->Get<ObjectivePointer>()->signs;
-  return room && room->IsCovered(room->AreaOf(survivor));
+  return room && room->IsHidden(room->AreaOf(survivor));
 }
 
 // Whom it takes least to find from there: where the hunter is, or the way out that they are about to take.

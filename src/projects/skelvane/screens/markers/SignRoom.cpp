@@ -85,13 +85,20 @@ bool SignRoom::IsOnScreen(const engine::Rect& area) const {
 
 bool SignRoom::IsCovered(const engine::Rect& area) { return !IsFree(area, Covered()); }
 
+bool SignRoom::IsHidden(const engine::Rect& area) {
+  const std::vector<engine::Rect>& covered = Covered();
+  return std::ranges::any_of(covered.begin(), covered.begin() + static_cast<std::ptrdiff_t>(hidden_),
+                             [&](const engine::Rect& each) { return Covers(each, area); });
+}
+
 bool SignRoom::IsUnderSign(const engine::Rect& area, const ItemAlert* last) const {
   const auto covers = [&](const engine::Rect& part) { return Covers(part, area); };
+  bool isBefore = true;
   for (engine::Transform* child : transform->Children()) {
     if (!child->object->IsActive()) continue;
     const auto* cry = child->object->Get<ItemAlert>();
-    if (cry && cry == last) return false;
-    if (cry && cry->IsNameShown() && covers(AreaOf(cry->crier))) return true;
+    if (cry && cry == last) isBefore = false;
+    if (cry && isBefore && cry->IsNameShown() && covers(AreaOf(cry->crier))) return true;
     const auto* sign = child->object->Get<ItemContextSkelvane>();
     if (!sign || !sign->IsShown()) continue;
     if (covers(AreaOf(child)) || (sign->captionSize->object->IsActive() && covers(sign->CaptionArea())) ||
@@ -105,11 +112,16 @@ const std::vector<engine::Rect>& SignRoom::Covered() {
   const int64_t frame = engine::Client::Current().clock.Frame();
   if (std::exchange(coveredIn_, frame) == frame) return covered_;
   covered_.clear();
-  for (engine::Rectangle* panel : panels) {
-    for (engine::Transform* child : panel->Children()) {
-      if (child->object->IsActive()) covered_.push_back(AreaOf(child));
+  const auto add = [this](const std::vector<Ref<engine::Rectangle>>& parts) {
+    for (engine::Rectangle* part : parts) {
+      for (engine::Transform* child : part->Children()) {
+        if (child->object->IsActive()) covered_.push_back(AreaOf(child));
+      }
     }
-  }
+  };
+  add(panels);
+  hidden_ = covered_.size();
+  add(controls);
   return covered_;
 }
 
@@ -154,7 +166,10 @@ engine::Rect SignRoom::AreaOf(IUnitController* unit) const {
   return {middle.x - body.x / 2, middle.y - body.y / 2, body.x, body.y};
 }
 
-void SignRoom::Describe(engine::Type& type) { type.Field("panels", &SignRoom::panels); }
+void SignRoom::Describe(engine::Type& type) {
+  type.Field("panels", &SignRoom::panels);
+  type.Field("controls", &SignRoom::controls);
+}
 ENGINE_TYPE(SignRoom)
 
 }  // namespace Morvik

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <vector>
 
@@ -22,7 +23,8 @@ class ItemContextSkelvane;
 // Finds room for the signs that say what something costs. They are below it.
 class SignRoom : public BehaviourBase {
  public:
-  std::vector<Ref<engine::Rectangle>> panels;  // no sign lies under their children
+  std::vector<Ref<engine::Rectangle>> panels;    // no sign lies under their children
+  std::vector<Ref<engine::Rectangle>> controls;  // the same, but somebody behind them is seen
 
   // How far the sign must move to lie beside the panels, the player's unit and the signs before it; nothing
   // if the screen has no such place. Of several places it prefers the one near to where it has moved
@@ -32,9 +34,11 @@ class SignRoom : public BehaviourBase {
   // How far these parts of the screen must move along the way so that no sign lies under them.
   float WayPastSigns(const std::vector<engine::Rect>& parts, const engine::Vector2& way);
   bool IsOnScreen(const engine::Rect& area) const;
-  // Whether one of the panels lies over that part of the screen.
+  // Whether one of the panels or controls lies over that part of the screen.
   bool IsCovered(const engine::Rect& area);
-  // Whether the button of a thing, its words or the name beside a cry do. With a `last` cry, only those
+  // The same without the controls.
+  bool IsHidden(const engine::Rect& area);
+  // Whether the button of a thing, its words or the name beside a cry do. With a `last` cry, only the names
   // before it count.
   bool IsUnderSign(const engine::Rect& area, const ItemAlert* last = nullptr) const;
 
@@ -48,14 +52,15 @@ class SignRoom : public BehaviourBase {
   static void Describe(engine::Type& type);
 
  private:
-  // Under the panels. Everything that asks in a frame shares one answer.
+  // Everything that asks in a frame shares one answer.
   const std::vector<engine::Rect>& Covered();
   void FindTaken(const ItemContextSkelvane* sign);
   bool IsFree(const engine::Rect& area) const { return IsFree(area, taken_); }
   static bool IsFree(const engine::Rect& area, const std::vector<engine::Rect>& taken);
 
-  std::vector<engine::Rect> covered_;
-  int64_t coveredIn_ = -1;  // the frame in which they were found
+  std::vector<engine::Rect> covered_;  // by the panels, then by the controls
+  size_t hidden_ = 0;                  // how many of them by the panels
+  int64_t coveredIn_ = -1;             // the frame in which they were found
   std::vector<engine::Rect> taken_;
   std::vector<float> columns_, rows_;  // where a sign would just fit beside something
 };
