@@ -595,7 +595,7 @@ TEST(Mine, TheListCountsWhatTheWagonNeeds) {
   };
   MessageRecorder messages(StaticType::UI);
   const auto told = [&] { return InformerLine::Read(messages.Last(Message::InformerShow)).name; };
-  expectNext("Find rails: 0 of 2");
+  expectNext("Long way. First, rails: 0 of 2");
   match.Complete(0, "quests.mine.rail.find");
   EXPECT_EQ(told(), "2/2");
   expectNext("Lay the rails at the mine: 0 of 2");
@@ -633,14 +633,14 @@ TEST(Mine, ThePreparedWagonBreaksThroughWhileThePowerIsOff) {
   InteractiveSimpleBehaviour* wagon = PlaceMatch::Thing("mine.wagon");
   match.Complete(0, "quests.mine.rail.find");
   match.Finish(0, "mine.rail.1");
-  EXPECT_TRUE(mine->rail1->object->IsActive() && !mine->rail2->object->IsActive() && !mine->RailsDone());
+  EXPECT_TRUE(mine->rail1->object->IsActive() && !mine->rail2->object->IsActive());
   match.Finish(0, "mine.rail.2");
   match.Complete(0, "quests.mine.oilCan");
   match.Skip({"mine.nailPuller"});
   match.Finish(0, "mine.brake");
   EXPECT_FALSE(wagon->GetAvailable());
   match.Complete(0, "quests.mine.oil");
-  EXPECT_TRUE(mine->RailsDone() && mine->WheelsDone());
+  EXPECT_TRUE(mine->rail2->object->IsActive() && mine->WheelsDone());
 
   // It rolls from 85 per cent on, and stands again when he lets go.
   const auto speed = [&] { return mine->animatorWagon->GetFloat("speed"); };

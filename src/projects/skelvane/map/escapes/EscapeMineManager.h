@@ -43,10 +43,9 @@ class EscapeMineManager : public SimpleEnabler {
   Ref<engine::ParticleSystem> crashEffect;
   Ref<engine::SceneObject> interestPoint;  // shown after the crash
 
-  // The gates are open; the wheels are oiled; both rails are laid.
+  // The gates are open; the wheels are oiled.
   bool Opened() const { return opened; }
   bool WheelsDone() const;
-  bool RailsDone() const;
 
   // An attempt at the brake begins, and ends.
   void OnStart(IActor* actor);
