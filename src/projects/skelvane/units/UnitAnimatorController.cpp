@@ -376,6 +376,9 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
       SetAxis(0, 0);
     } else if (isInReach()) {
       SetAxis(0, 0);
+      // Or he would slide out of its reach, and something may bar the way back.
+      if (rigidbody && !rigidbody->IsKinematic())
+        rigidbody->SetVelocity(Vector3::Up() * rigidbody->Velocity().y);
       if (animatorSystem) animatorSystem->Aim(interactive->Transform()->Position());
     } else {
       SetAxis(direction.x, direction.z);

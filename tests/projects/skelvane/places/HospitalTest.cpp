@@ -380,6 +380,17 @@ TEST(Hospital, TheHelicopterLandsInTheCourt) {
   match.RunUntil(
       "it has landed", [] { return PlaceMatch::Thing("helicopter")->GetAvailable(); }, 31);
   EXPECT_EQ(PlaceMatch::Thing("helicopter")->textKey, "actions.heli.exitHospital.label");
+
+  // He runs along its side, from which he must not slide away when he lets go.
+  auto& input = match.Client(0).Of<engine::Input>();
+  match.Move(0, PlaceMatch::Thing("helicopter")->transform->Parent()->PointToWorld({-1.5f, 0, -1.6f}));
+  match.Run(0.15);
+  for (const auto& [key, seconds] : {std::pair{engine::Key::A, 0.3}, {engine::Key::E, 1.5}}) {
+    input.Press(key);
+    match.Run(seconds);
+    input.Release(key);
+  }
+  EXPECT_EQ(match.Unit(0)->CurrentInteractive(), PlaceMatch::Thing("helicopter"));
   match.Finish(0, "helicopter");
   EXPECT_TRUE(match.HasEscaped(0));
 }
