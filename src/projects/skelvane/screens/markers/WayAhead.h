@@ -15,6 +15,7 @@
 
 namespace engine {
 class Collider;
+class Transform;
 }  // namespace engine
 
 namespace Morvik {
