@@ -103,9 +103,8 @@ void UnitControllerSkelvane::SteerCharge() {
   if (!charge_) return;
   const engine::Vector3 here = transform->Position();
   if (charge_->DistanceTo(here) <= arrived) {
-    if (engine::Transform* door = DoorBetween(here, *charge_)) return EndCharge(door);
-    charge_.reset();
-    return abilitiesController->StopBonus(LogicId::alertMan, {});
+    engine::Transform* door = DoorBetween(here, *charge_);
+    return door ? EndCharge("charge_door", door) : EndCharge("charge_over");
   }
   const float now = engine::Client::Current().clock.Now();
   if (now < nextSteering_ && chargeCorner_.DistanceTo(here) > passed) return;
@@ -114,7 +113,7 @@ void UnitControllerSkelvane::SteerCharge() {
     const bool stands =
         steeredFrom_ && steeredFrom_->DistanceTo(here) < leastStep &&
         !HasCondition({UnitCondition::Attack, UnitCondition::Stun, UnitCondition::ActionFull});
-    if (std::exchange(stood_, stands) && stands) return EndCharge(nullptr);
+    if (std::exchange(stood_, stands) && stands) return EndCharge("charge_blocked");
     steeredFrom_ = here;
     nextSteering_ = now + interval;
   }
@@ -153,14 +152,14 @@ void UnitControllerSkelvane::WhenCollisionBegan(const engine::Collision& collisi
   constexpr float grazing = -0.3f;
   const engine::Vector3 way = (chargeCorner_ - transform->Position()).Normalized();
   if (charge_ && collision.normal.Dot(way) > grazing) return;
-  if (charge_ && IsDoor(other)) return EndCharge(other);
+  if (charge_ && IsDoor(other)) return EndCharge("charge_door", other);
   if (charge_ && !other->object->GetAbove<IUnitController>()) return;  // he may get past a post
   charge_.reset();
   abilitiesController->StopBonus(LogicId::sprint, {sprintDist_});
   abilitiesController->StopBonus(LogicId::alertMan, {});
 }
 
-void UnitControllerSkelvane::EndCharge(engine::Transform* door) {
+void UnitControllerSkelvane::EndCharge(const std::string& why, engine::Transform* door) {
   charge_.reset();
   abilitiesController->StopBonus(LogicId::alertMan, {});
   // By then he has broken the door, or is on his way again.
@@ -170,7 +169,7 @@ void UnitControllerSkelvane::EndCharge(engine::Transform* door) {
     const bool isBroken = isDoor && (!door || !door->object->IsActive());
     return !unit || isBroken || unit->Position().DistanceTo(here) > away;
   };
-  MatchNews::GoodFor(HuntTeams::survivors, door ? "charge_door" : "charge_blocked", isOver);
+  MatchNews::GoodFor(HuntTeams::survivors, why, isOver);
 }
 
 void UnitControllerSkelvane::WhenCollisionEnded(engine::Collider* other) {

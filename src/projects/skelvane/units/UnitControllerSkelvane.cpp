@@ -359,7 +359,9 @@ void UnitControllerSkelvane::EachFrame() {
   CountDownBlocker();
   CheckIllusionsKey();
   if (updateResultSettings) RebuildResultSettings();
-  if (HasCondition({UnitCondition::Autopilot})) CheckSprintDistance();
+  const bool isSteered = HasCondition({UnitCondition::Autopilot});
+  if (isSteered) CheckSprintDistance();
+  if (std::exchange(wasSteered_, isSteered) && !isSteered && charge_) EndCharge("charge_over");  // in time
   if (activeDistanceError_ && !IsHunter()) CheckDistanceError();
 }
 

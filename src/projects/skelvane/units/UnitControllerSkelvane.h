@@ -320,7 +320,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   void StartCharge(const engine::Vector3& cry);
   void SteerCharge();
   // Against that door, or a wall.
-  void EndCharge(engine::Transform* door);
+  void EndCharge(const std::string& why, engine::Transform* door = nullptr);
   engine::Vector3 Steered(const engine::Vector3& velocity) override;
   Routine JumpCoroutine();
   void EndFlight();
@@ -333,6 +333,7 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   engine::Vector3 sprintStartPoint_;
   float sprintDist_ = 0;
   bool doSprintTask_ = true;
+  bool wasSteered_ = false;                     // in the last frame
   std::optional<engine::Vector3> charge_;       // where the cry came from that the own hunter has answered
   engine::Vector3 chargeBy_;                    // through which place he runs there
   engine::Vector3 chargeCorner_;                // to which he runs now

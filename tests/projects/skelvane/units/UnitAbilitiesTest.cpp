@@ -207,7 +207,8 @@ TEST(UnitAbilities, AChargeGoesAroundCornersAndEndsWhereTheCryCameFrom) {
     match.Run(3);
     EXPECT_TRUE(isThere()) << engine::ToText(cry);
   }
-  EXPECT_FALSE(isTold("charge_"));
+  EXPECT_TRUE(isTold("charge_over"));
+  EXPECT_FALSE(isTold("charge_blocked") || isTold("charge_door"));
 
   match.Move(hunter, {-2, 0, -2});  // in the hall, before the door of the dining room
   match.Move(survivor, {-10, 0, -2});
@@ -234,7 +235,8 @@ TEST(UnitAbilities, AChargeIsNotBrokenOffInASlowFrame) {
       match.Client(hunter).Frame(frame);
     }
     EXPECT_LT(match.PlaceOf(hunter).DistanceTo(cry), 3) << frame;
-    EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("charge_")))) << frame;
+    EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("charge_blocked"))))
+        << frame;
   }
 }
 
