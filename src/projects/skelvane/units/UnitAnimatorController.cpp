@@ -202,7 +202,6 @@ void UnitAnimatorController::SetAxis(const engine::Map<int32_t, float>& axes) {
 }
 
 void UnitAnimatorController::OnMove() {
-  return_.Stop();
   if (WorkInHand()) interactiveActor->StopUseCurrentObject();
 }
 
@@ -377,6 +376,9 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
       SetAxis(0, 0);
     } else if (isInReach()) {
       SetAxis(0, 0);
+      // Or he would slide out of its reach, and something may bar the way back.
+      if (rigidbody && !rigidbody->IsKinematic())
+        rigidbody->SetVelocity(Vector3::Up() * rigidbody->Velocity().y);
       if (animatorSystem) animatorSystem->Aim(interactive->Transform()->Position());
     } else {
       SetAxis(direction.x, direction.z);
@@ -393,16 +395,6 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
   }
   EndWalk();
   interactiveActor->StartUse(interactive, MultiplierFor(interactive));
-  if (isMine && wasOffered) Start(ReturnTo(interactive), &return_);
-}
-
-// Whoever runs while he presses the key, or stands at the edge of its reach, may slide out of that, which
-// ends the use that has just begun.
-Routine UnitAnimatorController::ReturnTo(Link<IInteractive> interactive) {
-  constexpr float slide = 0.4f;  // seconds
-  co_await Seconds(slide);
-  const bool isOut = !interactiveActor->CurrentInteractive() && !interactiveActor->Reaches(interactive);
-  if (isOut && CanStillUse(interactive)) StartUse(interactive, -1);
 }
 
 // From there he only has to turn. Any nearer, something could be in his way.

@@ -156,7 +156,6 @@ class UnitAnimatorController : public UnitControllerBase,
   Routine UseWhenFree(Link<IInteractive> wanted);
   bool Strikes();
   Routine StartUseCoroutine(Link<IInteractive> interactive);
-  Routine ReturnTo(Link<IInteractive> interactive);
   bool CanStillUse(IInteractive* interactive);
   bool IsInReach(IInteractive* interactive) const;
   engine::Vector3 Measure(IInteractive* interactive);
@@ -181,7 +180,6 @@ class UnitAnimatorController : public UnitControllerBase,
   engine::Vector3 joystick_;               // the same, also while it has no effect
   engine::Vector3 heldJoystick_;           // its direction when the last use began
   float lettingGo_ = 0;                    // seconds for which it may stay there without ending that use
-  Routine return_;                         // to what he has slid away from
   Routine lateUse_;                        // of a press that came while it could use nothing
 
   // The walk to an object.
