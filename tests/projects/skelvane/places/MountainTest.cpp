@@ -604,7 +604,7 @@ TEST(Mine, TheListCountsWhatTheWagonNeeds) {
   expectNext("Lay the rails at the mine: 1 of 2");
   match.Finish(0, "mine.rail.1");
   match.Complete(0, "quests.mine.oilCan");
-  expectNext("Nail puller for the brake: 0 of 2 coins");
+  expectNext("Nail puller at the kiosk: 0 of 2 coins");
   match.Skip({"mine.nailPuller"});
   expectNext("Knock off");
   match.Finish(0, "mine.brake");
