@@ -101,11 +101,16 @@ void InteractiveActor::OnZoneEnter(engine::Collider* other) {
 }
 
 void InteractiveActor::OnZoneExit(engine::Collider* other) {
+  constexpr float slide = 0.5f;  // seconds for which a runner may go on after he has pressed the key
   auto* interactive = other->object->Get<IInteractive>();
   if (!interactive) return;
   if (isMine_) Offer(interactive, false);
   // A copy of another client's unit may stray for a moment; that client tells when it stops.
-  if (isLocal_ && usedObject_ == interactive) StopUseCurrentObject();
+  if (isLocal_ && usedObject_ == interactive) {
+    const bool hasJustBegun = engine::Client::Current().clock.Now() < usedSince_ + slide;
+    StopUseCurrentObject();
+    if (hasJustBegun && onSlide) onSlide(interactive);
+  }
   for (auto* list : {&currentInteractives_, &enemyInteractives_}) {
     const auto found = std::find(list->begin(), list->end(), interactive);
     if (found != list->end()) list->erase(found);
@@ -194,6 +199,7 @@ void InteractiveActor::StartUseReceive(IInteractive* interactive, Clamper* speed
   }
   StopUseCurrentObject();
   usedObject_ = interactive;
+  usedSince_ = engine::Client::Current().clock.Now();
   onStartUse_(interactive);
   if (TakesAtOnce(interactive)) interactive->Insta(true);
   interactive->OnComplete().Add(this, &InteractiveActor::OnUsedObjectComplete);

@@ -24,6 +24,8 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   OnVoidEvent onStopUse;
   // If it is set, the local player isn't offered the things for which it answers true: he only passes them.
   std::function<bool(IInteractive*)> passes;
+  // Its unit has slid out of reach of what it had just begun to use.
+  std::function<void(IInteractive*)> onSlide;
 
   int32_t ViewID() override { return viewID_; }
   void SetViewID(int32_t id) { viewID_ = id; }
@@ -104,6 +106,7 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   Link<IUnitController> owner_;
   Link<IAbilitiesController> abilities_;
   Link<IInteractive> usedObject_;
+  float usedSince_ = 0;
   Link<IInteractive> nearObject_;
   Link<IInteractive> passedObject_;  // that was the nearest before, and until when it still counts
   float passedUntil_ = 0;

@@ -90,6 +90,9 @@ void UnitAnimatorController::WireActor() {
   OnAbilityUsedCallback().Add(this, &UnitAnimatorController::OnAbilityStart);
   interactiveActor->OnStartUse().Add(this, &UnitAnimatorController::OnStartUse);
   interactiveActor->OnStopUse().Add(this, &UnitAnimatorController::OnStopUse);
+  interactiveActor->onSlide = [unit = Link<UnitAnimatorController>(this)](IInteractive* interactive) {
+    if (unit && unit->isMine) unit->Start(unit->UseAgain(interactive), &unit->lateUse_);
+  };
 }
 
 void UnitAnimatorController::WhenStarted() {
@@ -324,6 +327,11 @@ Routine UnitAnimatorController::UseWhenFree(Link<IInteractive> wanted) {
     if (clock.Now() > until || steersAway || UseKeyLock::IsHeld()) co_return;
   }
   StartUse(interactiveActor->Near(), -1);
+}
+
+Routine UnitAnimatorController::UseAgain(Link<IInteractive> interactive) {
+  co_await NextFrame();
+  if (interactive) StartUse(interactive, -1);
 }
 
 bool UnitAnimatorController::Strikes() {

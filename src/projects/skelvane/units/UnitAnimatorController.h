@@ -154,6 +154,7 @@ class UnitAnimatorController : public UnitControllerBase,
   void OnRootMotionMove(engine::Vector3 distance, engine::Quaternion turn);
   void OnUseKey();
   Routine UseWhenFree(Link<IInteractive> wanted);
+  Routine UseAgain(Link<IInteractive> interactive);
   bool Strikes();
   Routine StartUseCoroutine(Link<IInteractive> interactive);
   bool CanStillUse(IInteractive* interactive);

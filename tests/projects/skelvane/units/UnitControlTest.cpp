@@ -306,6 +306,23 @@ TEST(UnitControl, WhoeverHasJustRunPastAThingGoesBackToUseIt) {
   }
 }
 
+// In slow frames he runs on for a moment after he has begun.
+TEST(UnitControl, WhoeverSlidesOutOfReachOfWhatHeHasJustBegunGoesBackToIt) {
+  for (const float since : {0.2f, 1.f}) {  // seconds
+    UnitMatch match;
+    match.Move(0, {0, 0, -15});
+    InteractiveSimpleBehaviour* lever = match.PutLever({0.5f, 0, -15});
+    lever->object->Get<InteractiveSimpleProcessorTimer>()->fullTime = 9;
+    match.Run(0.1);
+    match.Client(0).Of<engine::Input>().Press(engine::Key::E);
+    match.RunUntil("he uses it", [&] { return match.Unit(0)->CurrentInteractive() == lever; });
+    match.Run(since);
+    match.Move(0, {0, 0, -10});
+    match.Run(1.5);
+    EXPECT_EQ(match.Unit(0)->CurrentInteractive() == lever, since < 0.5f) << since;
+  }
+}
+
 TEST(UnitControl, APressWhileHisHandsAreBusyCountsWhenTheyAreFree) {
   const struct {
     const char* what;
