@@ -302,8 +302,7 @@ void UnitAnimatorController::ReturnToGround() {
 
 void UnitAnimatorController::OnUseKey() {
   lateUse_.Stop();
-  IInteractive* near = interactiveActor->Wanted();
-  if (near || (interactiveActor->IsEnabled() && !Strikes())) {
+  if (IInteractive* near = interactiveActor->Wanted()) {
     StartUse(near, -1);
   } else {
     Start(UseWhenFree(interactiveActor->Nearest()), &lateUse_);
@@ -311,15 +310,17 @@ void UnitAnimatorController::OnUseKey() {
 }
 
 // Whoever swallows his pills before a thing presses the key before they are down, and a hunter before his
-// victim is. He has changed his mind if he steers elsewhere meanwhile.
+// victim is. Whoever runs up to one presses it a step too early, and in slow frames in the very one that
+// brings him into its reach. He has changed his mind if he steers elsewhere meanwhile.
 Routine UnitAnimatorController::UseWhenFree(Link<IInteractive> wanted) {
-  constexpr float patience = 1.5f;  // seconds, which is longer than he needs for any item
+  constexpr float lastSteps = 0.5f, longestItem = 1.5f;  // seconds
+  const bool runsUp = interactiveActor->IsEnabled() && !Strikes();
   const engine::Clock& clock = engine::Client::Current().clock;
-  const float until = clock.Now() + patience;
+  const float until = clock.Now() + (runsUp ? lastSteps : longestItem);
   const Vector3 heading = joystick_.Normalized();
   const auto isThere = [&] {
     IInteractive* near = interactiveActor->Near();
-    return near && (near == wanted || InteractiveActor::IsFallen(near));
+    return near && (runsUp || near == wanted || InteractiveActor::IsFallen(near));
   };
   while (!isThere()) {
     co_await NextFrame();

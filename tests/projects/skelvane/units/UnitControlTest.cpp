@@ -306,6 +306,67 @@ TEST(UnitControl, WhoeverHasJustRunPastAThingGoesBackToUseIt) {
   }
 }
 
+TEST(UnitControl, WhoeverRunsUpToAThingMayPressTheKeyAStepTooEarly) {
+  const struct {
+    float early;       // seconds before it is in his reach
+    bool turns, uses;  // he steers elsewhere meanwhile; he uses it
+  } cases[] = {{0.1f, false, true}, {0.4f, false, true}, {0.7f, false, false}, {0.4f, true, false}};
+  for (const auto& [early, turns, uses] : cases) {
+    UnitMatch match;
+    auto& input = match.Client(0).Of<engine::Input>();
+    match.Move(0, {0, 0, -15});
+    input.Press(engine::Key::W);
+    match.Run(0.3);
+    input.Press(engine::Key::E);
+    match.Run(0.05);
+    if (turns) {
+      input.Release(engine::Key::W);
+      input.Press(engine::Key::S);
+    }
+    match.Run(early - 0.05f);
+    InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + Vector3::Forward() * 0.5f);
+    lever->object->Get<InteractiveSimpleProcessorTimer>()->fullTime = 5;
+    match.Run(0.1);
+    input.Release(turns ? engine::Key::S : engine::Key::W);
+    match.Run(0.5);
+    EXPECT_EQ(As<InteractiveActor>(match.Unit(0)->Actor())->Near(), lever) << early << turns;
+    EXPECT_EQ(match.Unit(0)->CurrentInteractive() == lever, uses) << early << turns;
+  }
+}
+
+// There he covers more than a metre from one picture to the next.
+TEST(UnitControl, APressInTheSlowFrameThatBringsHimIntoReachCounts) {
+  UnitMatch match;
+  auto& input = match.Client(0).Of<engine::Input>();
+  const auto* hands = As<InteractiveActor>(match.Unit(0)->Actor());
+  const auto run = [&](int32_t frames) {
+    constexpr double slow = 0.33;  // seconds
+    for (int32_t i = 0; i < frames; i++) {
+      match.network.carrier.Step(slow);
+      match.Client(0).Frame(slow);
+    }
+  };
+  int32_t unseen = 0;
+  for (float distance = 4; distance < 7; distance += 0.25f) {
+    match.Move(0, {0, 0, -15});
+    InteractiveSimpleBehaviour* lever = match.PutLever({0, 0, -15 + distance});
+    lever->object->Get<InteractiveSimpleProcessorTimer>()->fullTime = 9;
+    match.Run(0.3);
+    input.Press(engine::Key::W);
+    run(2);
+    unseen += !hands->Near();
+    input.Release(engine::Key::W);
+    input.Press(engine::Key::E);
+    run(1);
+    input.Release(engine::Key::E);
+    run(3);
+    EXPECT_EQ(match.Unit(0)->CurrentInteractive(), hands->Near()) << distance;
+    engine::Scenes::Destroy(lever->object);
+    match.Run(0.1);
+  }
+  EXPECT_GT(unseen, 0);
+}
+
 // In slow frames he runs on for a moment after he has begun.
 TEST(UnitControl, WhoeverSlidesOutOfReachOfWhatHeHasJustBegunGoesBackToIt) {
   for (const float since : {0.2f, 1.f}) {  // seconds
