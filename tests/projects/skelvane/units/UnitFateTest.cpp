@@ -10,6 +10,7 @@
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "data/values/DataLong.h"
+#include "engine/device/Input.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/graphics/renderers/TrailRenderer.h"
 #include "engine/physics/Body.h"
