@@ -143,7 +143,10 @@ Routine WindowWorkshopSkelvane::WatchProduction() {
 }
 
 void WindowWorkshopSkelvane::OnStoreClick() {
-  if (Workshop() && Workshop()->HasItems()) Workshop()->Collect();
+  if (!Workshop() || !Workshop()->HasItems()) return;
+  for (DataWorkshopSlot* slot : Workshop()->ItemsOf<DataWorkshopSlot>())
+    ItemInventoryWorkShopSlot::AnnouncePieces(slot);
+  Workshop()->Collect();
 }
 
 void WindowWorkshopSkelvane::OnInventoryDrop() { DroppedItem::DropOn(this); }
