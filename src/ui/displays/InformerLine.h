@@ -18,16 +18,20 @@ struct InformerLine {
   std::function<bool()> isOver = {};
   // It asks for a press that only counts until then, or belongs to a sign, so it must not stay any longer.
   bool leavesWhenOver = false;
+  // It says why the player can't act, and takes the place of whatever he reads at that moment.
+  bool comesAtOnce = false;
 
   Params Payload() const {
     Params payload = {textKey, name, seconds, color};
     if (isOver) payload.Add(isOver);
-    if (leavesWhenOver) payload.Add(leavesWhenOver);
+    if (leavesWhenOver || comesAtOnce) payload.Add(leavesWhenOver);
+    if (comesAtOnce) payload.Add(comesAtOnce);
     return payload;
   }
   static InformerLine Read(const Params& payload) {
     return {payload.Get<std::string>(),  payload.Get<engine::Color>(),         payload.Get<float>(),
-            payload.Get<std::string>(1), payload.Get<std::function<bool()>>(), payload.Get<bool>()};
+            payload.Get<std::string>(1), payload.Get<std::function<bool()>>(), payload.Get<bool>(),
+            payload.Get<bool>(1)};
   }
 };
 

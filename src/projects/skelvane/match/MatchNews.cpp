@@ -25,7 +25,7 @@ void Show(const InformerLine& line) {
 
 // In the colour of good or bad news.
 void ShowAs(int32_t goodFor, const std::string& textKey, const std::string& name,
-            const std::function<bool()>& isOver) {
+            const std::function<bool()>& isOver, bool comesAtOnce = false) {
   constexpr float beforeNoises = 8;  // seconds; theirs would else come first until this is no news any more
   IUnitController* player = LocalUnit::Current();
   IColorScheme* colors = BehaviourBase::ColorScheme();
@@ -34,7 +34,8 @@ void ShowAs(int32_t goodFor, const std::string& textKey, const std::string& name
         .color = player->Team() == goodFor ? colors->Positive() : colors->Negative(),
         .seconds = beforeNoises,
         .name = name,
-        .isOver = isOver});
+        .isOver = isOver,
+        .comesAtOnce = comesAtOnce});
 }
 
 void ShowSurvivor(const std::string& textKey, const std::string& value, bool isGood,
@@ -75,9 +76,10 @@ std::function<bool()> MatchNews::After(float seconds) {
 }
 
 void MatchNews::HunterStunned(IUnitController* hunter, const std::string& textKey) {
-  GoodFor(HuntTeams::survivors, textKey, [hunter = Link<IUnitController>(hunter)] {
+  const auto isOver = [hunter = Link<IUnitController>(hunter)] {
     return !hunter || !hunter->HasCondition({UnitCondition::Stun});
-  });
+  };
+  ShowAs(HuntTeams::survivors, textKey, "", isOver, true);
 }
 
 void MatchNews::WarnSurvivor(const std::string& textKey, const std::string& value,

@@ -232,6 +232,11 @@ Routine PanelBattleSkelvane::RunNews() {
     news_ = ExtensionMethods::Create<ItemMessage>(UIItemType::ItemMessage, messagePlace, shownNews_);
     const float since = clock.Now();
     while (news_ && !waitingNews_.CanReplace(shownNews_, clock.Now() - since)) co_await NextFrame();
+    if (news_ && waitingNews_.Interrupts(shownNews_)) {
+      news_->DestroySelf();
+      if (clock.Now() - since < WaitingNews::glance) waitingNews_.Add(shownNews_);
+      continue;
+    }
     if (news_) news_->Close();
     while (news_) co_await NextFrame();
   }

@@ -28,9 +28,9 @@ bool IsPressing(const Params& payload) {
   return line.isOver && IsBad(line);
 }
 
-std::tuple<bool, bool, float> UrgencyOf(const Params& payload) {
+std::tuple<bool, bool, bool, float> UrgencyOf(const Params& payload) {
   const InformerLine line = InformerLine::Read(payload);
-  return {IsPressing(payload), IsBad(line), line.seconds};
+  return {line.comesAtOnce, IsPressing(payload), IsBad(line), line.seconds};
 }
 
 bool SayTheSame(const Params& one, const Params& other) {
@@ -69,9 +69,15 @@ std::optional<Params> WaitingNews::Take() {
   return line;
 }
 
+bool WaitingNews::Interrupts(const Params& shown) const {
+  return !InformerLine::Read(shown).comesAtOnce && std::ranges::any_of(lines_, [](const Entry& each) {
+    return InformerLine::Read(each.line).comesAtOnce && !IsOver(each.line);
+  });
+}
+
 bool WaitingNews::CanReplace(const Params& shown, float seconds) const {
-  constexpr float glance = 1.2f, timeToRead = 2.5f;
-  if (InformerLine::Read(shown).leavesWhenOver && IsOver(shown)) return true;
+  constexpr float timeToRead = 2.5f;
+  if (Interrupts(shown) || (InformerLine::Read(shown).leavesWhenOver && IsOver(shown))) return true;
   if (seconds < glance) return false;
   const bool isRead = seconds >= timeToRead, isPressing = IsPressing(shown);
   if (isPressing && IsOver(shown)) return true;

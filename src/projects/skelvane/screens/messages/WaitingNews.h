@@ -11,6 +11,8 @@ namespace Morvik {
 // InformerShow.
 class WaitingNews {
  public:
+  static constexpr float glance = 1.2f;  // seconds, in which a line can be noticed but hardly read
+
   // It takes the place of one that says the same, or less: that the last part of an objective is done.
   void Add(const Params& line);
   // Takes out bad news first, above all those about this very moment, then what stays longer, then the
@@ -18,8 +20,10 @@ class WaitingNews {
   std::optional<Params> Take();
   // Whether the line that has been shown for so many seconds makes room: it has been read and another waits,
   // or bad news about this moment can't wait for that, or it was such news and is over. What `leavesWhenOver`
-  // does so at once.
+  // does so at once, and so does every line for one that interrupts it.
   bool CanReplace(const Params& shown, float seconds) const;
+  // Whether one waits that `comesAtOnce`, in place of what is shown.
+  bool Interrupts(const Params& shown) const;
   void Clear() { lines_.clear(); }
 
  private:

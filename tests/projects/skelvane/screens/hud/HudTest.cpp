@@ -2579,6 +2579,26 @@ TEST(HuntHud, NewsAboutThisMomentDontWaitAndGoOnceTheyAreOver) {
   EXPECT_EQ(lines->ChildCount(), 0) << "a press would do nothing by now";
 }
 
+TEST(HuntHud, AStunnedHunterReadsAtOnceWhyAndAfterwardsWhatThatHasInterrupted) {
+  UnitMatch match({.characters = {"units.garik"}});
+  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
+  const engine::Transform* lines = Hud(match)->messagePlace;
+  const auto reads = [&](const char* key) {
+    return lines->ChildCount() == 1 &&
+           match.Client(0).driver.Text("ItemMessage(Clone)/Line") == ExtensionMethods::Translate(key);
+  };
+  MatchNews::GoodFor(HuntTeams::survivors, "match_nobody_escaped", [] { return false; });
+  match.Run(0.3);
+  EXPECT_TRUE(reads("match_nobody_escaped"));
+  match.Unit(0)->Stun(2);
+  match.Run(0.1);
+  EXPECT_TRUE(reads("match_hunter_stunned"));
+  match.Run(1.7);
+  EXPECT_TRUE(reads("match_hunter_stunned"));
+  match.RunUntil(
+      "he reads the other line", [&] { return reads("match_nobody_escaped"); }, 1);
+}
+
 TEST(HuntHud, TheLastCallOfABoatStaysUntilItIsReadOrNobodyIsOnBoard) {
   MapMatch match;
   for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
