@@ -33,7 +33,9 @@ void ItemMessageButton::UpdateData(ReferenceMessage* message) {
   sendedStringOnClick = message->Id();
   messageOnClick = message->messageTypeOnClick;
   ExtensionMethods::SafeSetGOstate(captionText, message->hasButtonCaption);
-  ExtensionMethods::SafeSetText(captionText, ExtensionMethods::Translate(message->GetString({"name"})));
+  const std::string name = ExtensionMethods::Translate(message->GetString({"name"}));
+  for (engine::TextGraphic* text : {captionText.Get(), nameText.Get()})
+    ExtensionMethods::SafeSetText(text, name);
   ExtensionMethods::SafeSetSprite(messageIcon, message->GetIcon());
   if (messageIcon) messageIcon->SetEnabled(message->hasButtonIcon);
   if (messageBG) messageBG->SetEnabled(message->hasButtonBG);
@@ -50,6 +52,7 @@ void ItemMessageButton::Describe(engine::Type& type) {
   type.Field("messageBG", &ItemMessageButton::messageBG);
   type.Field("button", &ItemMessageButton::button);
   type.Field("captionText", &ItemMessageButton::captionText);
+  type.Field("nameText", &ItemMessageButton::nameText);
   type.Field("sendedStringOnClick", &ItemMessageButton::sendedStringOnClick);
   type.Field("messageOnClick", &ItemMessageButton::messageOnClick);
   type.Field("view", &ItemMessageButton::view);

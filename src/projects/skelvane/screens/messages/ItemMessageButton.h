@@ -24,6 +24,7 @@ class ItemMessageButton : public ListItem {
   Ref<engine::Image> messageIcon, messageBG;
   Ref<engine::Button> button;
   Ref<engine::TextGraphic> captionText;
+  Ref<engine::TextGraphic> nameText;           // says what the icon means
   std::string sendedStringOnClick = "Hello!";  // these two are replaced by those of a record
   Message messageOnClick = Message::BattleMessage;
   Ref<UTView> view;

@@ -20,6 +20,7 @@ void ReferenceMessage::Keys(RecordKeys& keys) {
 
 void ReferenceMessage::Check(engine::Faults& faults) {
   for (const std::string& key : messages) ContentNames::CheckText(key, faults);
+  if (hasButtonIcon) ContentNames::CheckText(GetString({"name"}), faults);
 }
 
 void ReferenceMessage::Describe(engine::Type& type) {
