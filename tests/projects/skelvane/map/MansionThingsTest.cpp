@@ -19,6 +19,7 @@
 #include "projects/skelvane/map/spawners/SpecialPointsManager.h"
 #include "projects/skelvane/match/Corner.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
+#include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 #include "units/controllers/PlayerState.h"
 #include "units/spawning/Spawn.h"
@@ -139,7 +140,14 @@ TEST(MansionThings, TheBoatTakesAllWhoBoardTogether) {
   match.Finish(2, "boat.propeller");
   match.Begin(2, "boat.board");
   match.Move(2, {-45, 0, 23.4f});
-  match.Finish(MansionMatch::me, "boat.board");
+  match.Begin(MansionMatch::me, "boat.board");
+  match.Run(2);
+  std::vector<std::string> signs;
+  for (const ItemContextSkelvane* sign : match.Client(MansionMatch::me).scenes.All<ItemContextSkelvane>())
+    signs.push_back(sign->caption->Text());
+  EXPECT_THAT(signs, testing::Contains(testing::MatchesRegex("Cast off   .*0:0.")));
+  match.OnAll([](int32_t) { MansionMatch::Thing("boat.board")->ForceTime(0.99f); });
+  match.Run(1);
   EXPECT_TRUE(match.HasEscaped(MansionMatch::me) && match.HasEscaped(2));
   EXPECT_FALSE(match.HasEscaped(0));
   match.OnAll([](int32_t) {
