@@ -14,6 +14,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
+#include "projects/skelvane/screens/markers/SignRoom.h"
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
@@ -83,12 +84,26 @@ engine::Vector2 ItemMessageAlert::BesideOthers(engine::Vector2 place) const {
     const engine::Vector2 taken = placeOf(button), way = place - taken;
     if (std::abs(way.x) < besideButton && std::abs(way.y) < height) place.x = taken.x - besideButton;
   }
+  place.y -= WayBelowPanels(place);
   for (ItemMessageAlert* other : engine::Client::Current().scenes.All<ItemMessageAlert>()) {
     if (other == this) break;
     const engine::Vector2 taken = placeOf(other), way = place - taken;
     if (std::abs(way.x) < besideButton && std::abs(way.y) < height) place.y = taken.y - height;
   }
   return place;
+}
+
+// What a prisoner reads above his cage, for one. Nothing if they reach too far down.
+float ItemMessageAlert::WayBelowPanels(const engine::Vector2& place) const {
+  constexpr float step = 10, farthest = 250;
+  constexpr engine::Vector2 half = {160, 52};
+  constexpr float words = 45;  // above the sign
+  auto* room = engine::Client::Current().scenes.First<SignRoom>();
+  for (float way = 0; room && way <= farthest; way += step) {
+    const engine::Vector2 from = place - half - engine::Vector2{0, way};
+    if (!room->IsHidden({from.x, from.y, half.x * 2, half.y * 2 + words})) return way;
+  }
+  return 0;
 }
 
 void ItemMessageAlert::Describe(engine::Type& type) {

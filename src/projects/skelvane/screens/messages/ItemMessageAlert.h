@@ -50,6 +50,7 @@ class ItemMessageAlert : public ListItem, public Subscriber {
  private:
   Routine CloseLater();
   engine::Vector2 BesideOthers(engine::Vector2 place) const;
+  float WayBelowPanels(const engine::Vector2& place) const;
 
   Link<engine::Transform> from_;
   Routine closing_;
