@@ -94,6 +94,17 @@ void ItemHintInfo::Glide() {
       bubble->AnchoredPosition() + way * std::min(1.0f, pace * engine::Client::Current().clock.Delta());
   const engine::Vector2 own = As<engine::Rectangle>(transform)->AnchoredPosition();
   bubble->SetAnchoredPosition(MovedOntoScreen(own + next) - own);
+  if (HidesOfPlayer(Area()) <= 0) return;
+  place_ = FindPlace(false);
+  bubble->SetAnchoredPosition(place_);
+}
+
+float ItemHintInfo::HidesOfPlayer(const engine::Rect& bubble) const {
+  const auto* layer = object->GetAbove<HintPanel>();
+  IUnitController* player = LocalUnit::Current();
+  if (!layer || !player) return 0;
+  const engine::Vector2 hidden = bubble.Overlap(layer->AreaOf(player)).Size();
+  return hidden.x * hidden.y;
 }
 
 bool ItemHintInfo::IsThingOnScreen() const {
@@ -167,6 +178,8 @@ engine::Vector2 ItemHintInfo::FindPlace(bool anew) const {
     // Without its arrow, nobody knows what "it" is.
     constexpr float noArrow = 30000;
     if (cost < least && IsPlayerBetween(middle - own, thing - own)) cost += noArrow;
+    // Rather over anything else than over him.
+    if (cost < least) cost += 1000 * HidesOfPlayer(area);
     for (const engine::Rect& each : closed) {
       if (cost >= least) break;
       const engine::Vector2 covered = area.Overlap(each).Size();

@@ -40,12 +40,15 @@ class ItemHintInfo : public ListItem {
   void EachFrame() override;
 
  private:
-  // Its place is looked for a few times a second, and it glides there.
+  // Its place is looked for a few times a second, and it glides there. It doesn't glide over the player's own
+  // figure, but jumps past it.
   Routine Search();
   void Glide();
   void TurnArrow();
   bool IsPlayerBetween(const engine::Vector2& tip, const engine::Vector2& thing) const;
   bool IsThingOnScreen() const;
+  // How much of the player's own figure a bubble there would cover, in square pixels.
+  float HidesOfPlayer(const engine::Rect& bubble) const;
   // The nearest place at which the whole bubble is seen.
   engine::Vector2 MovedOntoScreen(const engine::Vector2& middle) const;
   engine::Vector2 FindPlace(bool anew) const;

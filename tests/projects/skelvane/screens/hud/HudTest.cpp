@@ -3118,6 +3118,33 @@ TEST(HuntHud, NoHintCoversAnotherOrAnAllyOrTheHud) {
         << "its thing isn't seen";
 }
 
+TEST(HuntHud, NoHintCoversAPlayerWhoRunsPastItsThing) {
+  HuntMatch match({.battles = 2});
+  const Ref<ReferenceHint> hint = New<ReferenceHint>();
+  hint->id = "hint";
+  hint->textKey = "match_tip_1";
+  hint->positioningType = HintPositioningType::Context;
+  engine::Transform* thing = engine::SceneObject::Create("Thing")->transform;
+  ExtensionsBase::Reaction(StaticType::UI, Message::HintBegin, {thing, hint.Get()});
+  auto* layer = match.Client(0).driver.Get<HintPanel>("Hud(Clone)/Hints");
+  const auto* bubble = layer->transform->Child(0)->object->Get<ItemHintInfo>();
+  constexpr float aside = 1.5f, pace = 5;  // metres, and metres a second
+  for (const engine::Vector3& way : {engine::Vector3{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}, {0, 0, -1}}) {
+    const engine::Vector3 start = way * -7 + engine::Vector3{way.z, 0, way.x} * aside;
+    match.Move(0, start);
+    match.Run(1);
+    float most = 0;
+    for (float time = 0; time < 2.8f; time += 0.02f) {
+      match.Move(0, start + way * (pace * time));
+      match.network.Run(0.02);
+      if (!bubble->captionSize->object->IsActive()) continue;
+      const engine::Vector2 hidden = bubble->Area().Overlap(layer->AreaOf(match.Unit(0))).Size();
+      most = std::max(most, hidden.x * hidden.y);
+    }
+    EXPECT_LT(most, 600) << way.x << ", " << way.z;
+  }
+}
+
 TEST(HuntHud, HintsKeepClearOfPopUpsOfTheCaptionOfAButtonAndOfTheArrowsThatLead) {
   HuntMatch match;
   engine::Driver& driver = match.Client(0).driver;
