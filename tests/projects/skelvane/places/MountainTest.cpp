@@ -22,6 +22,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/bots/AISkelvane.h"
@@ -229,6 +230,14 @@ TEST(Funicular, TheSignsOfItsKioskLieBesideEachOtherAndTheListsOfTheScreen) {
     const engine::Vector2 common = room->AreaOf(signs[0]).Overlap(room->AreaOf(row)).Size();
     EXPECT_LT(std::min(common.x, common.y), 1.1f) << row->object->name;
   }
+
+  match.CollectCoins(1);
+  match.OpenCashier();
+  match.Begin(1, "funicular.cashier");
+  match.Run(0.5);
+  std::erase_if(signs, [](auto* sign) { return !sign->IsShown(); });
+  ASSERT_EQ(signs.size(), 1) << "the other one would lie over what he is doing";
+  EXPECT_THAT(signs[0]->caption->Text(), StartsWith("Buy a ticket"));
 }
 
 TEST(Funicular, CarriesATicketHolderIntoTheValleyAndAdmitsNobodyElse) {

@@ -445,8 +445,9 @@ void ItemContextSkelvane::SetProgressLabel(float chance) {
 void ItemContextSkelvane::ShowTerms() {
   constexpr float near = 3.5f;  // metres
   IUnitController* unit = LocalUnit::Current();
+  const bool isBusy = unit && unit->Actor() && unit->Actor()->CurrentInteractive();  // with another thing
   const bool isNear =
-      unit && unit->Transform()->Position().DistanceTo(context_->Transform()->Position()) < near;
+      unit && !isBusy && unit->Transform()->Position().DistanceTo(context_->Transform()->Position()) < near;
   alpha->alpha = isNear ? 1 : 0;
   ExtensionMethods::SafeSetGOstate(captionSize, isNear);
   if (isNear) SetCaptions(terms_->Fill(ExtensionMethods::Translate(context_->TextKey() + ".terms")));

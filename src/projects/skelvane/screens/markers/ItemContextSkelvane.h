@@ -94,7 +94,7 @@ class ItemContextSkelvane : public ListItem {
   void ShowWords();
   void SetProgressLabel(float chance);
   void SetCaptions(const std::string& text);
-  // What it costs, say, for whoever stands before it, also if he can't use it yet.
+  // What it costs, say, for whoever stands before it and has his hands free, also if he can't use it yet.
   void ShowTerms();
   // What a press would do, where the icon alone doesn't say it.
   void ShowOffer();
