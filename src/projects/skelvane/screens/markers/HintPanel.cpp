@@ -82,10 +82,11 @@ const std::vector<engine::Rect>& HintPanel::AreasClosedTo(const ItemHintInfo* bu
   for (engine::Rectangle* neighbour : neighbours) {
     for (engine::Transform* child : neighbour->Children()) {
       if (!child->object->IsActive()) continue;
-      Close(child);
-      if (auto* button = child->object->Get<ItemContextSkelvane>()) {
-        closed_.push_back(button->CaptionArea());  // the words may come while the bubble is there
-        Close(button->miniGameBgr->transform);
+      if (auto* sign = child->object->Get<ItemContextSkelvane>()) {
+        // The words may come while the bubble is there.
+        for (const engine::Rect& part : sign->Areas(true)) closed_.push_back(part);
+      } else {
+        Close(child);
       }
       if (auto* icon = child->object->Get<ItemWithDescriptor>()) {
         Close(icon->descriptor);

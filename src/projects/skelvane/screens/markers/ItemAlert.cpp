@@ -489,8 +489,7 @@ void ItemAlert::PlaceName(const engine::Vector2& sign, float outside) {
   for (const engine::Vector2& way : {ahead, aside}) {
     As<engine::Rectangle>(crier->transform)->SetAnchoredPosition(sign + way);
     const engine::Rect name = room_ ? room_->AreaOf(crier) : engine::Rect{};
-    isSeen =
-        !room_ || (room_->IsOnScreen(name) && !room_->IsCovered(name) && !room_->IsUnderSign(name, this));
+    isSeen = !room_ || (room_->IsOnScreen(name) && !room_->CoversName(name, this));
     if (isSeen) break;
   }
   crier->object->SetActive(isSeen);

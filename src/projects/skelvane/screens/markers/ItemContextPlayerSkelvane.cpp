@@ -138,9 +138,7 @@ void ItemContextPlayerSkelvane::PlaceName() {
 // There it would make both unreadable.
 bool ItemContextPlayerSkelvane::IsNameCovered() const {
   auto* room = object->GetAbove<SignRoom>();
-  if (!room || !nameBgr) return false;
-  const engine::Rect name = room->AreaOf(userName);
-  return room->IsCovered(name) || room->IsUnderSign(name);
+  return room && nameBgr && room->CoversName(room->AreaOf(userName));
 }
 
 // The names of those who stand together form a column: each gives way to those of the earlier units.

@@ -183,6 +183,19 @@ engine::Rect ItemContextSkelvane::CaptionArea() const {
   return {foot.x - size.x / 2, foot.y - edges.y / 2, size.x, size.y};
 }
 
+std::vector<engine::Rect> ItemContextSkelvane::Areas(bool withHiddenWords) const {
+  const auto around = [](const engine::Vector2& middle, const engine::Vector2& size) {
+    return engine::Rect{middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+  };
+  const auto* button = As<engine::Rectangle>(transform);
+  const auto* moment = As<engine::Rectangle>(miniGameBgr->transform);
+  std::vector areas = {around(button->AnchoredPosition(), button->Size())};
+  if (withHiddenWords || captionSize->object->IsActive()) areas.push_back(CaptionArea());
+  if (moment->object->IsActive())
+    areas.push_back(around(button->AnchoredPosition() + moment->AnchoredPosition(), moment->Size()));
+  return areas;
+}
+
 void ItemContextSkelvane::PlaceMoment() {
   auto* room = object->GetAbove<SignRoom>();
   auto* moment = As<engine::Rectangle>(miniGameBgr->transform);

@@ -58,6 +58,9 @@ class ItemContextSkelvane : public ListItem {
   bool ShowsTerms() const;
   // Of the plate with its words, from the lower left corner of the screen; also while it is hidden.
   engine::Rect CaptionArea() const;
+  // What it covers of the screen: its button, and its words and the sign for a tap while they show. Who asks
+  // for longer than this moment counts hidden words too.
+  std::vector<engine::Rect> Areas(bool withHiddenWords = false) const;
 
   static void Describe(engine::Type& type);
 

@@ -64,9 +64,7 @@ float SignRoom::WayPastSigns(const std::vector<engine::Rect>& parts, const engin
   for (engine::Transform* child : transform->Children()) {
     const auto* sign = child->object->Get<ItemContextSkelvane>();
     if (!sign || !sign->IsShown()) continue;
-    taken_.push_back(AreaOf(child));
-    engine::Transform* words = sign->captionSize->transform;
-    if (words->object->IsActive()) taken_.push_back(AreaOf(words->Child(0)));
+    for (const engine::Rect& part : sign->Areas()) taken_.push_back(part);
   }
   for (float moved = 0; moved <= farthest; moved += step) {
     const engine::Vector2 by = way * moved;
@@ -91,8 +89,9 @@ bool SignRoom::IsHidden(const engine::Rect& area) {
                              [&](const engine::Rect& each) { return Covers(each, area); });
 }
 
-bool SignRoom::IsUnderSign(const engine::Rect& area, const ItemAlert* last) const {
-  const auto covers = [&](const engine::Rect& part) { return Covers(part, area); };
+bool SignRoom::CoversName(const engine::Rect& name, const ItemAlert* last) {
+  if (IsCovered(name)) return true;
+  const auto covers = [&](const engine::Rect& part) { return Covers(part, name); };
   bool isBefore = true;
   for (engine::Transform* child : transform->Children()) {
     if (!child->object->IsActive()) continue;
@@ -100,10 +99,7 @@ bool SignRoom::IsUnderSign(const engine::Rect& area, const ItemAlert* last) cons
     if (cry && cry == last) isBefore = false;
     if (cry && isBefore && cry->IsNameShown() && covers(AreaOf(cry->crier))) return true;
     const auto* sign = child->object->Get<ItemContextSkelvane>();
-    if (!sign || !sign->IsShown()) continue;
-    if (covers(AreaOf(child)) || (sign->captionSize->object->IsActive() && covers(sign->CaptionArea())) ||
-        (sign->miniGameBgr->object->IsActive() && covers(AreaOf(sign->miniGameBgr->transform))))
-      return true;
+    if (sign && sign->IsShown() && std::ranges::any_of(sign->Areas(), covers)) return true;
   }
   return false;
 }

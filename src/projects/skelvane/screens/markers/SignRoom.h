@@ -38,9 +38,9 @@ class SignRoom : public BehaviourBase {
   bool IsCovered(const engine::Rect& area);
   // The same without the controls.
   bool IsHidden(const engine::Rect& area);
-  // Whether the button of a thing, its words or the name beside a cry do. With a `last` cry, only the names
-  // before it count.
-  bool IsUnderSign(const engine::Rect& area, const ItemAlert* last = nullptr) const;
+  // Whether a name there would lie under one of them, the sign of a thing or the name beside a cry. With a
+  // `last` cry, only the names before it count.
+  bool CoversName(const engine::Rect& name, const ItemAlert* last = nullptr);
 
   // Of a part of the screen, one line in the middle of its label, a sign with its words, and a unit, counted
   // from the lower left corner of the screen.
