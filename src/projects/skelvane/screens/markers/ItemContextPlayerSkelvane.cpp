@@ -130,7 +130,7 @@ void ItemContextPlayerSkelvane::PlaceName() {
   const bool works = unit && unit->Actor() && unit->Actor()->CurrentInteractive();
   const bool hasButton = works || state_ == PlayerState::Knocked || state_ == PlayerState::Imprisoned ||
                          (state_ == PlayerState::Injured && unit && IsInReach(unit));
-  const engine::Vector2 place{0, AboveOthers(nameHeight_ + (hasButton ? underButton : 0))};
+  const engine::Vector2 place{0, BesideOthers(nameHeight_ + (hasButton ? underButton : 0))};
   auto* plate = As<engine::Rectangle>(nameBgr->transform);
   if (plate->AnchoredPosition() != place) plate->SetAnchoredPosition(place);
 }
@@ -138,26 +138,48 @@ void ItemContextPlayerSkelvane::PlaceName() {
 // There it would make both unreadable.
 bool ItemContextPlayerSkelvane::IsNameCovered() const {
   auto* room = object->GetAbove<SignRoom>();
-  return room && nameBgr && room->CoversName(room->AreaOf(userName));
+  if (!room || !nameBgr) return false;
+  return room->CoversName(room->AreaOf(userName)) ||
+         (ShowsCage() && room->IsCovered(room->AreaOf(cage->transform)));
 }
 
-// The names of those who stand together form a column: each gives way to those of the earlier units.
-float ItemContextPlayerSkelvane::AboveOthers(float height) const {
+bool ItemContextPlayerSkelvane::IsDeadMarkCovered() const {
+  auto* room = object->GetAbove<SignRoom>();
+  if (!room || !deadMark) return false;
+  const std::vector<engine::TextGraphic*> words = deadMark->GetAllBelow<engine::TextGraphic>(true);
+  return room->CoversName(room->AreaOf(deadMark->transform)) ||
+         std::ranges::any_of(words, [&](auto* word) { return room->CoversName(room->AreaOf(word)); });
+}
+
+bool ItemContextPlayerSkelvane::ShowsCage() const { return cage && cage->object->IsActiveSelf(); }
+
+// The names of those who stand together form a column: each gives way to those of the earlier units. At a
+// cage that is below the prisoner's name, since his bars and the button that frees him are above it.
+float ItemContextPlayerSkelvane::BesideOthers(float height) const {
   constexpr float line = 32;
   const auto placeOf = [](const ItemContextPlayerSkelvane* label) {
     return As<engine::Rectangle>(label->transform)->AnchoredPosition();
   };
   const auto& labels = engine::Client::Current().Of<UnitLabels>().all;
   const engine::Vector2 own = placeOf(this);
-  for (size_t i = 0; i < labels.size() && labels[i] != this;) {
+  const size_t number = std::ranges::find(labels, this) - labels.begin();
+  float step = line;
+  for (size_t i = 0; i < labels.size();) {
     const ItemContextPlayerSkelvane* other = labels[i++];
-    if (!other || !other->nameBgr || !other->nameBgr->object->IsActive()) continue;
+    if (!other || other == this || !other->nameBgr || !other->nameBgr->object->IsActive()) continue;
+    const bool isCaged = other->ShowsCage();
+    if (isCaged == ShowsCage() ? i > number : !isCaged) continue;  // that one gives way
     const engine::Vector2 taken =
-        placeOf(other) + As<engine::Rectangle>(other->nameBgr->transform)->AnchoredPosition();
-    const float widths = userName->PreferredWidth() + other->userName->PreferredWidth();
-    if (std::abs(taken.x - own.x) > widths / 2 || std::abs(taken.y - own.y - height) > line - 1) continue;
-    height = taken.y - own.y + line;
-    i = 0;  // there may be another one up there
+        placeOf(other) + As<engine::Rectangle>(other->nameBgr->transform)->AnchoredPosition() - own;
+    const auto* bars = isCaged ? As<engine::Rectangle>(other->cage->transform) : nullptr;
+    const float above = bars ? bars->AnchoredPosition().y + (bars->Height() + line) / 2 : line;
+    const float width = std::max(other->userName->PreferredWidth(), bars ? bars->Width() : 0);
+    if (std::abs(taken.x) > (userName->PreferredWidth() + width) / 2 || height <= taken.y - line + 1 ||
+        height >= taken.y + above - 1)
+      continue;
+    if (isCaged) step = -line;
+    height = taken.y + step;
+    i = 0;  // there may be another one at that place
   }
   return height;
 }
@@ -173,6 +195,8 @@ void ItemContextPlayerSkelvane::OnValueChange(int32_t delta) {
     flight->SetValueForItem(
         2, {static_cast<float>(ExtensionMethods::GetRnd(100, true)), isLoss ? -400.0f : 0.0f, 0, 0});
   ExtensionMethods::SafeSetGOstate(valueBgr, true);
+  // Or it would fall over names and buttons. Whoever lies on the ground reads how to get up.
+  if (!unit_->IsMine() || state_ != PlayerState::Knocked) transform->SetSiblingIndex(0);
   FollowAtOnce();
   view->PlayAnimation(UIAnimationEvent::Open);
 }
@@ -187,7 +211,7 @@ void ItemContextPlayerSkelvane::EachFrame() {
   if (!unit_->IsMine()) {
     const bool isDead = state_ == PlayerState::Dead,
                isHere = !IsOnOtherFloor(As<IUnitController>(unit_.Get()));
-    ExtensionMethods::SafeSetGOstate(deadMark, isDead && isHere);
+    ExtensionMethods::SafeSetGOstate(deadMark, isDead && isHere && !IsDeadMarkCovered());
     const bool isNamed = !isDead && isHere && (!place || !IsAtTop(*place)) && !IsNameCovered();
     ExtensionMethods::SafeSetGOstate(nameBgr, isNamed);
     PlaceName();

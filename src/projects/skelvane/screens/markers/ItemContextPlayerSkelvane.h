@@ -58,7 +58,11 @@ class ItemContextPlayerSkelvane : public ListItem {
   void OnValueChange(int32_t delta);
   void PlaceName();
   bool IsNameCovered() const;
-  float AboveOthers(float height) const;
+  // Of the mark on somebody dead, with its word.
+  bool IsDeadMarkCovered() const;
+  bool ShowsCage() const;
+  // The height at which the name lies over none of the others.
+  float BesideOthers(float height) const;
   void ShowRecovery();
   // When something of it begins to show.
   void FollowAtOnce();
