@@ -344,7 +344,10 @@ void HintsDispatcher::OnSendHint(const Params& parameters) {
   constexpr float untilNextRequest = 0.5f;  // seconds
   if (hint && !processor) {
     askedUntil_[hint] = engine::Client::Current().clock.Now() + untilNextRequest;
-    if (hint->forFlight) fleesUntil_ = askedUntil_[hint];
+    if (hint->forFlight) {
+      fleesUntil_ = askedUntil_[hint];
+      EndOtherAdvice(hint);
+    }
     if (activeHints.contains(hint)) return;
   }
   if (!ReferenceCheck(hint)) return;
@@ -450,6 +453,13 @@ bool HintsDispatcher::HasTurn(ReferenceHint* hint, HintProcessor* processor) {
 void HintsDispatcher::EndOthers(ReferenceHint* next) {
   for (auto [hint, showing] : engine::Map(activeHints)) {
     if (hint != next) OnHideHint(hint, nullptr);
+  }
+}
+
+// Where to run has changed, even if he has read the new advice too often to be shown it again.
+void HintsDispatcher::EndOtherAdvice(ReferenceHint* next) {
+  for (auto [hint, showing] : engine::Map(activeHints)) {
+    if (hint != next && hint->forFlight) OnHideHint(hint, nullptr);
   }
 }
 

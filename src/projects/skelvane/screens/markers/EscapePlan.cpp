@@ -188,10 +188,7 @@ std::optional<Objective> EscapePlan::NextStep(IUnitController* unit) {
 }
 
 bool EscapePlan::HasStep(const std::string& objective, IUnitController* unit) {
-  const Link<IInterestPointAI> before = way_.favourite;
-  const bool hasStep = StepOf(WayOf(objective), unit).has_value();
-  way_.favourite = before;
-  return hasStep;
+  return Preview([&] { return StepOf(WayOf(objective), unit); }).has_value();
 }
 
 bool EscapePlan::IsExit(const std::string& objective) const {
@@ -201,10 +198,7 @@ bool EscapePlan::IsExit(const std::string& objective) const {
 
 bool EscapePlan::LeavesWithout(const std::string& objective, IUnitController* unit) {
   const std::vector<Departure*> leaving = LeavingBy({WayOf(objective)});
-  const Link<IInterestPointAI> before = way_.favourite;
-  const bool isInTime = InTimeFor(leaving, unit, objective).has_value();
-  way_.favourite = before;
-  return !leaving.empty() && !isInTime;
+  return !leaving.empty() && !Preview([&] { return InTimeFor(leaving, unit, objective); });
 }
 
 std::string EscapePlan::NameOf(const std::string& objective) const {
@@ -341,9 +335,9 @@ std::optional<Objective> EscapePlan::LeavingExit(
 }
 
 std::optional<Objective> EscapePlan::Preview(const std::function<std::optional<Objective>()>& look) {
-  const auto kept = std::tuple(plan_, isChosen_, begun_, coins_);
+  const auto kept = std::tuple(plan_, isChosen_, begun_, coins_, way_.favourite);
   std::optional<Objective> next = look();
-  std::tie(plan_, isChosen_, begun_, coins_) = kept;
+  std::tie(plan_, isChosen_, begun_, coins_, way_.favourite) = kept;
   return next;
 }
 

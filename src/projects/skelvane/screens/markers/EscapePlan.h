@@ -49,7 +49,7 @@ class EscapePlan {
                                        const std::function<bool(const engine::Vector3&, float)>& isInTime);
   // One that takes him along from where he is, within so many seconds.
   std::optional<Objective> DepartureWithin(float seconds, IUnitController* unit);
-  // What a look at all that he could do would answer, which leaves the plan as it is.
+  // What a look at all that he could do would answer, which leaves the plan and the favourite as they are.
   std::optional<Objective> Preview(const std::function<std::optional<Objective>()>& look);
   // There is something to do for the way out to which that objective belongs.
   bool HasStep(const std::string& objective, IUnitController* unit);

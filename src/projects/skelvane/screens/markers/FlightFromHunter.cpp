@@ -116,12 +116,7 @@ bool FlightFromHunter::CanReach(const engine::Vector3& exit, const engine::Vecto
           (LeadsAside(exit, threat, lead) && !MeetsHunter(exit, threat, towardsHim)));
 }
 
-// He reads only one of them.
 void FlightFromHunter::Advise(const std::string& hint) {
-  for (const std::string other :
-       {"hints.unit.hunter", "hints.unit.cornered", "hints.exit.leaving", "hints.elevator.leave"}) {
-    if (other != hint) ExtensionsSkelvane::HideHint(other);
-  }
   ExtensionsSkelvane::SendHint(hint, LocalUnit::Current()->Transform());
 }
 

@@ -28,7 +28,7 @@ class WayTrail;
 class ObjectivePointer : public BehaviourBase {
  public:
   Ref<engine::Rectangle> pointer;           // turns about the player's unit
-  Ref<engine::Rectangle> icon;              // below it; stays upright, and shows what to do there
+  Ref<engine::Rectangle> icon;              // beyond its tip; stays upright, and shows what to do there
   std::vector<Ref<engine::Image>> painted;  // with these colours
   Ref<WayTrail> trail;                      // to the same place
   Ref<ColorGetter> wayColor, dangerColor;
