@@ -140,8 +140,8 @@ bool ObjectivePointer::Heeds(const engine::Vector3& cry) {
   return true;
 }
 
-bool ObjectivePointer::Follow(const std::string& objective) {
-  if (!leadsSurvivor_ || !object->Get<SurvivorObjectives>()->Follow(objective)) return false;
+bool ObjectivePointer::Follow(const std::string& objective, IInterestPointAI* thing) {
+  if (!leadsSurvivor_ || !object->Get<SurvivorObjectives>()->Follow(objective, thing)) return false;
   chosenAt_ = engine::Client::Current().clock.Now();
   TurnAtOnce();
   return true;

@@ -54,8 +54,9 @@ class ObjectivePointer : public BehaviourBase {
   // Whether a cry from there is for the player. A new hunter hears only those to which the arrow leads.
   bool Heeds(const engine::Vector3& cry);
 
-  // Leads a survivor to the way out of that objective from now on. False if nothing can be done for it now.
-  bool Follow(const std::string& objective);
+  // Leads a survivor to the way out of that objective from now on, and of several things that come next to
+  // this one, if he has chosen one. False if nothing can be done for it now.
+  bool Follow(const std::string& objective, IInterestPointAI* thing = nullptr);
   // Leads a survivor to that prisoner first.
   void FollowTo(IInterestPointAI* cage);
   // Leads a hunter to that player from now on. False if he can't be caught now.

@@ -100,22 +100,24 @@ void PanelMap::WhenClicked(const engine::Pointer& pointer) {
   constexpr float still = 16;
   const bool hasMovedPlan = pointer.position.DistanceTo(pointer.pressPosition) > still * UI()->K();
   if (hasMovedPlan || IsOnSlider(pointer.position)) return;
-  IMapObject* sign = SignAt(pointer.position);
-  if (!sign) sign = ListedAt(pointer.position);
+  IMapObject* tapped = SignAt(pointer.position);
+  IMapObject* sign = tapped ? tapped : ListedAt(pointer.position);
   auto* arrow = engine::Client::Current().scenes.First<ObjectivePointer>();
   if (!sign || !arrow || !arrow->LeadsSurvivor()) return;
-  if (LeadTo(sign, arrow)) return Show(false);
+  if (LeadTo(sign, arrow, sign == tapped)) return Show(false);
   telling_.Stop();
   Start(TellOfIdleSign(), &telling_);
 }
 
-bool PanelMap::LeadTo(IMapObject* sign, ObjectivePointer* arrow) {
+// In the list, a sign stands for all of its kind.
+bool PanelMap::LeadTo(IMapObject* sign, ObjectivePointer* arrow, bool isThisOne) {
   if (auto* cage = As<engine::Component>(sign)->object->GetAbove<Cage>()) {
     arrow->FollowTo(As<IInterestPointAI>(cage->Interactive()));
     return true;
   }
   const std::string objective = arrow->object->Get<SurvivorObjectives>()->Plan().ObjectiveAt(sign);
-  return !objective.empty() && arrow->Follow(objective);
+  auto* thing = isThisOne ? As<engine::Component>(sign)->object->GetAbove<IInterestPointAI>() : nullptr;
+  return !objective.empty() && arrow->Follow(objective, thing);
 }
 
 Routine PanelMap::TellOfIdleSign() {

@@ -65,7 +65,7 @@ class PanelMap : public PanelBase, public engine::HandlesClick {
   bool IsOnSlider(const engine::Vector2& place) const;
   IMapObject* SignAt(const engine::Vector2& place) const;
   IMapObject* ListedAt(const engine::Vector2& place) const;
-  bool LeadTo(IMapObject* sign, ObjectivePointer* arrow);
+  bool LeadTo(IMapObject* sign, ObjectivePointer* arrow, bool isThisOne);
   Routine TellOfIdleSign();
   void AddMarker(IMapObject* thing);
   void Forget();

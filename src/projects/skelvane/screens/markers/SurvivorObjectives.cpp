@@ -38,7 +38,7 @@ void SurvivorObjectives::WhenEnabled() {
   followed_.clear();
   declinesAid_ = false;
   declinedCages_.clear();
-  aid_ = rescue_ = chosenCage_ = nullptr;
+  aid_ = rescue_ = chosenThing_ = chosenCage_ = nullptr;
   isOnErrand_ = isFleeing_ = asksForRescue_ = false;
   known_ = {};
   told_.reset();
@@ -59,6 +59,7 @@ float SurvivorObjectives::EffortAt(IInterestPointAI* thing) {
 float SurvivorObjectives::WorkAt(IInterestPointAI* thing) {
   constexpr float atHand = 8;  // metres
   if (thing->IsBeingUsed(nullptr) && !thing->GetAvailable(LocalUnit::Current()->Actor())) return 1000;
+  if (thing == chosenThing_) return 0.01f;
   if (thing == way_.favourite) return 0.5f;
   auto* work = As<IInteractive>(thing);
   if (work && work->ActorsCount() > 1) return 2;
@@ -113,9 +114,10 @@ void SurvivorObjectives::WarnOfHunter(IInterestPointAI* chosen) {
 }
 
 // He knows who needs help, himself included, so the arrow doesn't insist.
-bool SurvivorObjectives::Follow(const std::string& objective) {
+bool SurvivorObjectives::Follow(const std::string& objective, IInterestPointAI* thing) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !plan_.Choose(objective, unit)) return false;
+  chosenThing_ = thing;
   followed_ = objective;  // also while he is at work or flees
   aid_ = rescue_ = chosenCage_ = nullptr;
   known_ = {};
@@ -253,9 +255,7 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
 // Past the hunter from whom he has just run.
 bool SurvivorObjectives::IsLedBack(IUnitController* unit) {
   if (MapUnits::IsAtWork(unit)) return false;
-  const Link<IInterestPointAI> before = way_.favourite;
   const std::optional<Objective> next = plan_.Preview([&] { return Work(unit); });
-  way_.favourite = before;
   return next && LeadsPastHunter(next->place);
 }
 

@@ -30,8 +30,9 @@ class SurvivorObjectives : public ObjectiveFinder {
   float patience = 20;
 
   std::optional<Objective> Next(IUnitController* unit) override;
-  // The player chooses the way out to which an objective belongs. False if nothing can be done for it now.
-  bool Follow(const std::string& objective);
+  // The player chooses the way out to which an objective belongs, and perhaps one of the things that it
+  // needs. False if nothing can be done for it now.
+  bool Follow(const std::string& objective, IInterestPointAI* thing);
   // The player chooses to free the prisoner of that cage first.
   void FollowTo(IInterestPointAI* cage);
   // For which of them it leads him on, or will when he is safe again and nobody needs help. Empty before
@@ -95,6 +96,7 @@ class SurvivorObjectives : public ObjectiveFinder {
   bool declinesAid_ = false;                           // he has chosen a way out in spite of his wounds
   std::vector<Link<IInterestPointAI>> declinedCages_;  // and of the allies in there
   float declinesUntil_ = 0;                            // until then also of later ones, and of other exits
+  Link<IInterestPointAI> chosenThing_;                 // which comes before others of its kind
   Link<IInterestPointAI> chosenCage_;                  // until its prisoner is free
   Link<IInterestPointAI> aid_;                         // to which the arrow leads, or has led until he fled
   Link<IInterestPointAI> rescue_;                      // the same for the cage of an ally

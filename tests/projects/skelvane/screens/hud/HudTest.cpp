@@ -1333,6 +1333,41 @@ TEST(HuntHud, ATapOnASignOfTheMapLetsThePointerLeadThere) {
   }
 }
 
+// Also if it is far from him, as long as it has to be repaired.
+TEST(HuntHud, ATapOnAGeneratorOnTheMapLetsThePointerLeadToThatOne) {
+  PlaceMatch match({.map = "scenes.battle.mansion", .battles = 2});
+  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
+  engine::Driver& driver = match.Client(0).driver;
+  match.Move(0, {0, 0, -20});
+  match.Move(4, {0, 0, 45});
+  match.Run(0.6);
+  ASSERT_EQ(SignOf(*way), "Repair");
+  const engine::Vector3 nearest = way->Goal().value();
+  driver.Click("Corner/Map");
+  match.Run(0.6);
+  InteractiveSimpleBehaviour* chosen = nullptr;
+  for (auto* marker : match.Client(0).scenes.All<ItemMapInteractive>()) {
+    auto* thing = As<engine::Component>(marker->MapObject())->object->GetAbove<InteractiveSimpleBehaviour>();
+    const bool isOther = !chosen && marker->object->IsActive() &&
+                         marker->MapObject()->MapIcon().ends_with("Repair") &&
+                         thing->PointInterest().DistanceTo(nearest) > 15;
+    marker->object->name = isOther ? "Chosen" : "Other";
+    if (isOther) chosen = thing;
+  }
+  ASSERT_TRUE(chosen);
+  match.Client(0).Of<engine::Input>().BeginTouch(0, driver.Position("Chosen"));
+  driver.Frame();
+  driver.Release();
+  match.Run(0.6);
+  EXPECT_EQ(way->Goal(), chosen->PointInterest());
+  match.Move(0, nearest + engine::Vector3{0, 0, 3});
+  match.Run(0.6);
+  EXPECT_EQ(way->Goal(), chosen->PointInterest()) << "also where he passes another one";
+  match.Finish(0, chosen->Id());
+  match.Run(0.6);
+  EXPECT_NE(way->Goal(), chosen->PointInterest());
+}
+
 TEST(HuntHud, ATapOnAPrisonerInTheListOfTheMapLetsThePointerLeadThere) {
   UnitMatch match({.map = "scenes.battle.mansion", .battles = 2});
   auto* way = match.Client(0).scenes.First<ObjectivePointer>();
