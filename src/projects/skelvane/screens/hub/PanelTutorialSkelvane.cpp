@@ -21,6 +21,7 @@
 #include "economy/tutorials/IItemTutorial.h"
 #include "economy/tutorials/ITutorial.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
+#include "engine/graphics/Camera.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/maths/Rect.h"
 #include "engine/maths/Vector2.h"
@@ -37,6 +38,7 @@
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
+#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 
@@ -156,7 +158,7 @@ float PanelTutorialSkelvane::Opacity() {
 }
 
 void PanelTutorialSkelvane::AimPointer() {
-  const engine::Vector2 way = placerHints.front()->AnchoredPosition() - direction->AnchoredPosition();
+  const engine::Vector2 way = (placerHints.front()->Position().XY() - PlaceOfPlayer()) / UI()->K();
   // The button of a thing that can be used needs no arrow, which would only cover it.
   const bool isThere = IsAtTarget();
   const bool isFar =
@@ -171,6 +173,14 @@ void PanelTutorialSkelvane::AimPointer() {
   } else {
     direction->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(way)));
   }
+}
+
+// On the screen. The pointer itself moves along his way.
+engine::Vector2 PanelTutorialSkelvane::PlaceOfPlayer() const {
+  IUnitController* unit = LocalUnit::Current();
+  IMainCamera* camera = OptionalServices::MainCamera();
+  if (!unit || !camera || !camera->Camera()) return direction->Position().XY();
+  return camera->Camera()->WorldToScreen(unit->Transform()->Position()).XY();
 }
 
 bool PanelTutorialSkelvane::IsAtTarget() const {

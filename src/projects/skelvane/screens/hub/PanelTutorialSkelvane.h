@@ -44,7 +44,7 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
   Ref<engine::SceneObject> leftArrow, rightArrow, darken, congratulation;
   Ref<engine::Rectangle> direction;  // points along the way to the step's target
   Ref<WayTrail> trail;               // shows more of that way
-  float distanceToDirection = 300;   // the pointer is hidden when that is nearer
+  float distanceToDirection = 300;   // from the player; the pointer is hidden when that is nearer
 
   // Checks at the end of the frame, once for all changes of that frame.
   void OnChangeTutorial();
@@ -72,6 +72,7 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
   void ShowArrow(bool show);  // the step's own, at the target
   float Opacity();
   void AimPointer();
+  engine::Vector2 PlaceOfPlayer() const;
   void ChooseNearest();
   IInterestPointAI* Target() const;
   // The player's way to the thing at which the step points. None without one.
