@@ -52,7 +52,17 @@ constexpr float inTime = 30;        // metres from a cage that is opened; a way 
 constexpr float seekingTime = 25;   // seconds, after which he seeks in vain
 constexpr float nearExit = 60;      // metres from an open way out, which a survivor may take next
 
-const std::string nextPrey = "match_next_prey";
+// Why the arrow leads to her.
+std::string ReasonFor(IUnitController* next, IUnitController* before) {
+  if (!before || before == next || !before->GetAvailable()) return "match_next_prey";
+  if (next->PlayerHasState(PlayerState::Knocked)) return "match_prey_down";
+  if (next->PlayerHasState(PlayerState::Injured)) return "match_prey_wounded";
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  const auto wayTo = [&](IUnitController* prey) {
+    return WayAhead::LengthBetween(here, prey->Transform()->Position());
+  };
+  return wayTo(next) < wayTo(before) ? "match_prey_nearer" : "match_next_prey";
+}
 
 std::vector<IUnitController*> FreeSurvivors() {
   std::vector<IUnitController*> free;
@@ -118,7 +128,7 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   if (IUnitController* victim = Victim(unit, seen)) {
     const bool isFar =
         victim->Transform()->Position().DistanceTo(unit->Transform()->Position()) > worthACarry;
-    LeadTo(victim, isFar || !IsOnScreen(victim) ? nextPrey : "");
+    LeadTo(victim, isFar || !IsOnScreen(victim) ? ReasonFor(victim, led_) : "");
     struck_ = victim;
     if (HasVictimAtHand(unit)) return std::nullopt;  // the arrow would cover the button
     return Objective{victim->Transform()->Position(), victimSign};
@@ -130,7 +140,7 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   if (!prey_) return std::nullopt;
   const bool isAlmostCaught = wayToWounded && *wayToWounded < almostCaught;
   if (const auto exit = prey_ == chosen_ || isAlmostCaught ? std::nullopt : ExitToGuard()) return exit;
-  LeadTo(prey_, ledSince_ > 0 ? nextPrey : "");
+  if (prey_ != led_ || hasStrayed_) LeadTo(prey_, ledSince_ > 0 ? ReasonFor(prey_, led_) : "");
   if (const auto meeting = MeetingPlace(prey_)) return meeting;
   auto* opened = As<IContextObject>(OpenedBy(prey_));
   return Objective{prey_->Transform()->Position(), opened ? opened->Icon() : preySign};
@@ -145,10 +155,11 @@ void HunterObjectives::LeadTo(IUnitController* next, const std::string& news) {
   const auto isOver = [finder = Link<HunterObjectives>(this), told = Link<IUnitController>(next)] {
     return !finder || finder->Prey() != told;
   };
-  if (news == nextPrey) {
-    MatchNews::Tell(news, next, isOver);
-  } else if (!news.empty()) {
+  const bool isWarning = news == "match_way_out" || news == "match_rescuer" || news == "match_opener";
+  if (isWarning) {
     MatchNews::GoodFor(HuntTeams::survivors, news, next, isOver);
+  } else if (!news.empty()) {
+    MatchNews::Tell(news, next, isOver);
   }
 }
 
@@ -194,11 +205,19 @@ void HunterObjectives::WatchWounds() {
   for (IUnitController* each : FreeSurvivors()) {
     if (each->PlayerHasState(PlayerState::Normal)) {
       unhurt.emplace_back(each);
-    } else if (std::count(unhurt_.begin(), unhurt_.end(), each) > 0 && !WayToWounded()) {
+    } else if (std::count(unhurt_.begin(), unhurt_.end(), each) > 0 && !WayToWounded() &&
+               (!IsChasing() || each == chased_)) {
       struck_ = each;
     }
   }
   unhurt_ = std::move(unhurt);
+}
+
+// Somebody is in his view, or was until a moment ago.
+bool HunterObjectives::IsChasing() const {
+  constexpr float aMoment = 8;  // seconds
+  return chased_ && chased_ == prey_ && chased_->GetAvailable() &&
+         engine::Client::Current().clock.Now() < chasedUntil_ + aMoment;
 }
 
 // Whoever is wounded soon limps, so the hunter stays after him: this is a chase, unless he has lost him.
@@ -257,7 +276,7 @@ std::optional<engine::Vector3> HunterObjectives::PlaceOfLed() const {
 // He goes on after whoever he has chased for a while, but not after one who has only crossed his way, unless
 // that one is much nearer.
 void HunterObjectives::Remember(IUnitController* seen) {
-  constexpr float aMoment = 1, aWhile = 4;  // seconds
+  constexpr float aMoment = 1, aWhile = 2.5f;  // seconds
   const float now = engine::Client::Current().clock.Now();
   if (std::exchange(seen_, Link<IUnitController>(seen)) != seen) seenSince_ = now;
   if (!seen) return;
@@ -266,7 +285,13 @@ void HunterObjectives::Remember(IUnitController* seen) {
   const float seconds = now - seenSince_;
   if (seconds >= aMoment && seen != led_) hasStrayed_ = true;
   const bool isPlain = seen == prey_ || IsMuchNearer(seen);
-  if (seconds >= (isPlain ? aMoment : aWhile)) prey_ = chased_ = seen;
+  if (seconds >= (isPlain ? aMoment : aWhile)) {
+    prey_ = chased_ = seen;
+    chasedUntil_ = now;
+    // He has left the wounded one, and would have to turn round for her.
+    if (const auto way = seen == struck_ ? std::nullopt : WayToWounded(); way && *way > worthACarry)
+      struck_ = nullptr;
+  }
   // Or the arrow would send him back to whom he has struck before as soon as this one turns a corner.
   const bool limps = seen->PlayerHasState(PlayerState::Injured);
   if (limps && way_.LengthTo(seen->Transform()->Position()) < almostCaught) struck_ = seen;

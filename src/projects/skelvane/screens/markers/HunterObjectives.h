@@ -47,6 +47,7 @@ class HunterObjectives : public ObjectiveFinder {
   void WatchBlows(IUnitController* unit);
   void OnBlow(IDamageProcessor* target, bool ignoreArmor);
   void WatchWounds();
+  bool IsChasing() const;
   std::optional<float> WayToWounded();
   bool IsCovered(IUnitController* survivor) const;
   IUnitController* SeenPrey(const std::optional<float>& wayToWounded);
@@ -75,7 +76,7 @@ class HunterObjectives : public ObjectiveFinder {
   Link<IUnitController> seen_;    // who was in view a moment ago
   Link<IUnitController> nearer_;  // whom he saw further away then, but before whom he follows
   Link<IUnitController> sought_;  // whom he has followed since then without seeing anybody
-  float seenSince_ = 0, soughtSince_ = 0, ledSince_ = 0;
+  float chasedUntil_ = 0, seenSince_ = 0, soughtSince_ = 0, ledSince_ = 0;
   std::optional<float> guardsSince_;           // an open way out
   float least_ = 0;                            // the effort for whom he seeks, when he was last much nearer
   std::vector<Link<IUnitController>> unhurt_;  // a moment ago

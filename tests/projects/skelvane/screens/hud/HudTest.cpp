@@ -1635,7 +1635,7 @@ TEST_F(NewHuntersArrow, TurnsToANearerOneOnceHeHasSeenNobodyForLong) {
   MessageRecorder messages(StaticType::UI);
   match.Run(15);
   EXPECT_TRUE(LeadsTo(2));
-  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_next_prey");
+  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_prey_nearer");
 }
 
 TEST_F(NewHuntersArrow, StaysWithHerWhileHeCanAnswerHerCry) {
@@ -1703,7 +1703,7 @@ TEST_F(NewHuntersArrow, TurnsToWhoeverIsInHisTrap) {
   spring(3);
   EXPECT_TRUE(LeadsTo(3));
   const Params news = messages.Last(Message::InformerShow);
-  EXPECT_EQ(news.Get<std::string>(), "match_next_prey");
+  EXPECT_EQ(news.Get<std::string>(), "match_prey_wounded");
   EXPECT_THAT(match.Unit(3)->Player()->Name(), testing::HasSubstr(news.Get<std::string>(1)));
   EXPECT_FALSE(news.Get<std::string>(1).empty());
   spring(2);
@@ -1867,6 +1867,20 @@ TEST_F(NewHuntersArrow, KeepsToTheWayAroundAWallThatHeHasBegun) {
   EXPECT_TRUE(leadsEast(-2));
   match.Move(0, {5, 0, 1});
   EXPECT_TRUE(leadsEast(-9)) << "a part of the way is behind him";
+}
+
+TEST_F(NewHuntersArrow, StaysWithWhomHeChasesThoughAWoundedOneIsFarOff) {
+  match.Move(1, {3, 0, 0});
+  match.Unit(0)->DamageActor()->DamageReceive(match.Unit(1)->DamageProcessor(), 20, true);
+  match.Move(1, {0, 0, -26});
+  ASSERT_TRUE(LeadsTo(1));
+  match.Move(2, {4, 0, 4});
+  match.Run(1.5);
+  ASSERT_FALSE(Leads());
+  match.Move(2, {10, 0, 10});
+  EXPECT_TRUE(LeadsTo(2));
+  MapUnits::Hurt(match.Unit(3)->DamageProcessor(), 30, match.Unit(0));
+  EXPECT_TRUE(LeadsTo(2)) << "another is in a trap, but he is after her";
 }
 
 TEST_F(NewHuntersArrow, SendsNobodyBackOnceSheIsOutOfSight) {
