@@ -8,6 +8,12 @@ float NavigationPath::Length() const {
   return length;
 }
 
+float NavigationPath::Effort(std::span<const Hurdle> hurdles) const {
+  float effort = 0;
+  for (size_t i = 1; i < corners.size(); i++) effort += EffortBetween(corners[i - 1], corners[i], hurdles);
+  return effort;
+}
+
 Vector3 NavigationPath::PlaceAfter(float metres) const {
   Vector3 place = corners.front();
   for (const Vector3& corner : corners) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/maths/Vector3.h"
+#include "engine/navigation/Hurdle.h"
 #include "engine/objects/Enum.h"
 
 namespace engine {
@@ -19,6 +20,8 @@ struct NavigationPath {
   std::vector<Vector3> corners;  // with its start and its end
 
   float Length() const;
+  // The same with the effort for each hurdle on it.
+  float Effort(std::span<const Hurdle> hurdles) const;
   // Where somebody is after so many metres of it. It must have a corner.
   Vector3 PlaceAfter(float metres) const;
   // The place nearest to another one on the straight line that ends at a corner.

@@ -142,6 +142,12 @@ TEST(InTheWay, ANewHunterIsOfferedADoorOnlyIfHisWayLeadsThroughItOrHeTurnsToIt) 
             WayAhead::LengthBetween(*here, *there) > here->DistanceTo(*there) + 0.5f ||
             WayAhead::LengthBetween(*here, *onwards) > here->DistanceTo(*onwards) + 0.5f)
           continue;
+        // A way that is little longer may be open.
+        const engine::Hurdle shut{middle - doorway->Forward(), middle + doorway->Forward(), 20};
+        engine::NavigationPath way;
+        if (!engine::Navigation::FindPath(*here, *there, {&shut, 1}, way) ||
+            way.Effort({&shut, 1}) < shut.effort)
+          continue;
         doorways++;
         const std::string where = map + (' ' + engine::ToText(middle));
         EXPECT_TRUE(isOffered(doorway, *here, doorway->Forward(), *there)) << where;
@@ -154,7 +160,7 @@ TEST(InTheWay, ANewHunterIsOfferedADoorOnlyIfHisWayLeadsThroughItOrHeTurnsToIt) 
       match.Finish(survivor, barricade->behaviour->Id());
       check(barricade->transform);
     }
-    EXPECT_GT(doorways, 12) << map;
+    EXPECT_GT(doorways, 10) << map;
   }
 }
 

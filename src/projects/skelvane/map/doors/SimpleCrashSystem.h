@@ -17,6 +17,8 @@ class SimpleCrashSystem : public BehaviourBase {
 
   std::vector<Ref<engine::Transform>>& ObjectsToDisable() { return objectsToDisable; }
   bool IsWooden() const { return isWooden; }
+  // What a hunter has to break. One leads through it along x.
+  bool IsStanding() const;
 
   static void Describe(engine::Type& type);
 

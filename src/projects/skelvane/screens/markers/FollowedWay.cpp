@@ -33,6 +33,7 @@ const engine::NavigationPath* FollowedWay::Next(const engine::Vector3& here, con
   if (now >= nextChoice_ || way_.Length() < atItsEnd || goal_.DistanceTo(goal) > elsewhere) {
     nextChoice_ = now + interval;
     goal_ = goal;
+    if (hurdles) hurdles_ = hurdles();
     if (!Lengthen(here)) Choose(here);
     if (!way_.corners.empty()) begun_ = way_.PlaceAfter(begunAhead);
   }
@@ -50,6 +51,11 @@ std::optional<engine::Vector3> FollowedWay::Begun() const {
   const bool isNearEnd =
       way_.corners.empty() || !begun_ || begun_->DistanceTo(way_.corners.back()) < atItsEnd;
   return isNearEnd ? std::nullopt : begun_;
+}
+
+bool FollowedWay::Find(const engine::Vector3& from, const engine::Vector3& to,
+                       engine::NavigationPath& path) const {
+  return engine::Navigation::FindPath(from, to, hurdles_, path);
 }
 
 // Leaves of the way what he still has before him.
@@ -75,21 +81,33 @@ void FollowedWay::PassBy(const engine::Vector3& here) {
 bool FollowedWay::Lengthen(const engine::Vector3& here) {
   constexpr float slightly = 0.2f, most = 4;  // longer than the shortest way: a share of it, and metres
   const uint32_t before = std::exchange(mesh_, engine::Navigation::Version());
-  // A gate may have closed before him.
-  if (before != mesh_ || way_.Length() < atItsEnd || engine::Navigation::CastRay(here, way_.corners.front()))
+  if (way_.Length() < atItsEnd || engine::Navigation::CastRay(here, way_.corners.front()) ||
+      (before != mesh_ && !IsOpen()))
     return false;
-  if (!engine::Navigation::FindPath(here, goal_, other_) || other_.status != engine::PathStatus::Complete ||
-      !engine::Navigation::FindPath(way_.corners.back(), goal_, rest_))
+  if (!Find(here, goal_, other_) || other_.status != engine::PathStatus::Complete ||
+      !Find(way_.corners.back(), goal_, rest_))
     return false;
-  const float shortest = other_.Length();
-  const float length = here.DistanceTo(way_.corners.front()) + way_.Length() + rest_.Length();
+  const float shortest = EffortOf(other_);
+  const float length = here.DistanceTo(way_.corners.front()) + EffortOf(way_) + EffortOf(rest_);
   if (length > shortest + std::min(slightly * shortest, most)) return false;
   Append(way_, rest_);
   return true;
 }
 
+// A gate may have closed before him. Each door that somebody opens changes the paths too, but not his way.
+bool FollowedWay::IsOpen() {
+  constexpr float aside = 1;  // metres, around the leaf of an open door
+  for (size_t i = 1; i < way_.corners.size(); i++) {
+    const engine::Vector3 &from = way_.corners[i - 1], &to = way_.corners[i];
+    if (!engine::Navigation::FindPath(from, to, rest_) || rest_.status != engine::PathStatus::Complete ||
+        rest_.Length() > from.DistanceTo(to) + aside)
+      return false;
+  }
+  return true;
+}
+
 void FollowedWay::Choose(const engine::Vector3& here) {
-  if (!engine::Navigation::FindPath(here, goal_, way_)) return;
+  if (!Find(here, goal_, way_)) return;
   if (IsTurningBack(here)) std::swap(way_, other_);
   KeepFromCorners();
 }
@@ -99,17 +117,16 @@ void FollowedWay::Choose(const engine::Vector3& here) {
 bool FollowedWay::IsTurningBack(const engine::Vector3& here) {
   constexpr float clearlyShorter = 0.5f;  // than the way by that place
   // A gate may have closed before it.
-  if (!begun_ || !engine::Navigation::FindPath(here, *begun_, other_) ||
-      other_.status != engine::PathStatus::Complete || other_.Length() < atItsEnd ||
-      !engine::Navigation::FindPath(*begun_, goal_, rest_))
+  if (!begun_ || !Find(here, *begun_, other_) || other_.status != engine::PathStatus::Complete ||
+      other_.Length() < atItsEnd || !Find(*begun_, goal_, rest_))
     return false;
   // He has run the other way since, and knows why.
   if (other_.Length() > begunAhead + 1) return false;
   // Only the ways tell whether he would turn back: around a corner, that place may lie right behind him.
   const engine::Vector3 start = way_.corners.front();
   const bool turnsBack = (way_.PlaceAfter(oneStep) - start).Dot(other_.PlaceAfter(oneStep) - start) < 0;
-  const float length = way_.Length(), rest = rest_.Length();
-  if (!turnsBack || rest > length || length < clearlyShorter * (other_.Length() + rest)) return false;
+  const float length = EffortOf(way_), rest = EffortOf(rest_);
+  if (!turnsBack || rest > length || length < clearlyShorter * (EffortOf(other_) + rest)) return false;
   Append(other_, rest_);
   return true;
 }

@@ -140,7 +140,9 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   if (!prey_) return std::nullopt;
   const bool isAlmostCaught = wayToWounded && *wayToWounded < almostCaught;
   if (const auto exit = prey_ == chosen_ || isAlmostCaught ? std::nullopt : ExitToGuard()) return exit;
-  if (prey_ != led_ || hasStrayed_) LeadTo(prey_, ledSince_ > 0 ? ReasonFor(prey_, led_) : "");
+  // Whom he has chosen himself needs no reason.
+  if (prey_ != led_ || hasStrayed_)
+    LeadTo(prey_, ledSince_ > 0 ? ReasonFor(prey_, prey_ == chosen_ ? nullptr : led_.Get()) : "");
   if (const auto meeting = MeetingPlace(prey_)) return meeting;
   auto* opened = As<IContextObject>(OpenedBy(prey_));
   return Objective{prey_->Transform()->Position(), opened ? opened->Icon() : preySign};

@@ -18,6 +18,7 @@
 #include "engine/scene/Transform.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/map/doors/DoorInitializer.h"
+#include "projects/skelvane/map/doors/SimpleCrashSystem.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "world/cameras/IMainCamera.h"
@@ -57,6 +58,19 @@ const engine::Transform* BarrierOf(const engine::Transform* part) {
   return door ? door->transform : nullptr;
 }
 
+// The doors and barricades that a hunter has to break.
+std::vector<engine::Hurdle> Barriers() {
+  constexpr engine::Vector3 post{0, 0, 1};  // beside the middle
+  constexpr float effort = 12;              // metres that he runs meanwhile
+  std::vector<engine::Hurdle> barriers;
+  for (SimpleCrashSystem* each : engine::Client::Current().scenes.All<SimpleCrashSystem>()) {
+    if (!each->IsStanding()) continue;
+    const engine::Transform* place = each->transform;
+    barriers.push_back({place->PointToWorld(-post), place->PointToWorld(post), effort});
+  }
+  return barriers;
+}
+
 bool IsBarredBy(const engine::Transform* part, const std::vector<engine::Vector3>& corners, float metres) {
   const engine::Transform* barrier = BarrierOf(part);
   const auto belongs = [&](engine::Collider* collider) { return collider->transform->IsBelow(barrier); };
@@ -76,6 +90,7 @@ const engine::NavigationPath* WayAhead::OnTo(const engine::Vector3& place) {
 }
 
 const engine::NavigationPath* WayAhead::After(const engine::Vector3& prey) {
+  followed_.hurdles = Barriers;
   return OnTo(followed_.GoalFor(prey));
 }
 

@@ -1869,6 +1869,20 @@ TEST_F(NewHuntersArrow, KeepsToTheWayAroundAWallThatHeHasBegun) {
   EXPECT_TRUE(leadsEast(-9)) << "a part of the way is behind him";
 }
 
+TEST_F(NewHuntersArrow, LeadsRoundAClosedDoorUnlessThatIsFar) {
+  match.Client(0).Make(R"({"Transform": {"position": [0, 0, 4]}, "children": {
+      "West": {"BoxCollider": {"center": [-10.75, 2, 0], "size": [20, 4, 0.4]}},
+      "East": {"BoxCollider": {"center": [2.75, 2, 0], "size": [4, 4, 0.4]}},
+      "Door": {"template": "Props/Door", "Transform": {"rotation": [0, 90, 0]}, "DoorInitializer": {"id": "door"}}}})");
+  match.Move(1, {0, 0, 16});
+  ASSERT_TRUE(Leads() && way->FollowSurvivor(match.Id(1)) && LeadsTo(1));
+  EXPECT_GT(ArrowOnGround(*way, match.PlaceOf(0)).x, 0.5f);
+  match.Client(0).Make(R"({"Transform": {"position": [10, 0, 4]},
+                           "BoxCollider": {"center": [2, 2, 0], "size": [16, 4, 0.4]}})");
+  EXPECT_TRUE(LeadsTo(1));
+  EXPECT_LT(ArrowOnGround(*way, match.PlaceOf(0)).x, 0.3f);
+}
+
 TEST_F(NewHuntersArrow, StaysWithWhomHeChasesThoughAWoundedOneIsFarOff) {
   match.Move(1, {3, 0, 0});
   match.Unit(0)->DamageActor()->DamageReceive(match.Unit(1)->DamageProcessor(), 20, true);
