@@ -1869,6 +1869,19 @@ TEST_F(NewHuntersArrow, KeepsToTheWayAroundAWallThatHeHasBegun) {
   EXPECT_TRUE(leadsEast(-9)) << "a part of the way is behind him";
 }
 
+TEST_F(NewHuntersArrow, KeepsToItsWayWhenADoorOpensElsewhere) {
+  match.Client(0).Make(R"({"Transform": {"position": [0, 0, 4]},
+                           "BoxCollider": {"center": [0, 2, 0], "size": [24, 4, 0.4]}})");
+  match.Move(0, {0, 0, -12});
+  match.Move(1, {1, 0, 15});
+  ASSERT_TRUE(Leads() && way->FollowSurvivor(match.Id(1)) && LeadsTo(1));
+  ASSERT_GT(ArrowOnGround(*way, match.PlaceOf(0)).x, 0);
+  match.Client(0).Make(R"({"Transform": {"position": [-20, 0, -20]}, "BoxCollider": {"size": [1, 4, 1]}})");
+  match.Move(0, {-3, 0, -12});
+  EXPECT_TRUE(LeadsTo(1));
+  EXPECT_GT(ArrowOnGround(*way, match.PlaceOf(0)).x, 0);
+}
+
 TEST_F(NewHuntersArrow, LeadsRoundAClosedDoorUnlessThatIsFar) {
   match.Client(0).Make(R"({"Transform": {"position": [0, 0, 4]}, "children": {
       "West": {"BoxCollider": {"center": [-10.75, 2, 0], "size": [20, 4, 0.4]}},
