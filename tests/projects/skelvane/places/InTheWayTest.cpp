@@ -12,6 +12,7 @@
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
+#include "tests/projects/skelvane/match/ArrowOnGround.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 
 namespace Morvik {
@@ -161,6 +162,37 @@ TEST(InTheWay, ANewHunterIsOfferedADoorOnlyIfHisWayLeadsThroughItOrHeTurnsToIt) 
       check(barricade->transform);
     }
     EXPECT_GT(doorways, 10) << map;
+  }
+}
+
+// Or he would have to pull down what he has just built.
+TEST(InTheWay, TheArrowLeadsWhoeverHasBuiltABarricadeRoundIt) {
+  constexpr int32_t hunter = 4;
+  for (const char* map : {"scenes.battle.mansion", PlaceMatch::mountain, PlaceMatch::hospital}) {
+    PlaceMatch match({.map = map, .battles = 3, .files = HuntMatch::WithoutFigures()});
+    const auto* arrow = match.Client(0).scenes.First<ObjectivePointer>();
+    int32_t tempting = 0;
+    for (auto* barricade : match.Client(0).scenes.All<BarricadeManager>()) {
+      for (const float side : {-1.0f, 1.0f}) {
+        const Vector3 middle = barricade->transform->Position();
+        const Vector3 through = barricade->transform->Right() * side;
+        const auto here = engine::Navigation::NearestPoint(middle - through * 1.2f, 0.3f);
+        const auto far = engine::Navigation::NearestPoint(
+            {middle.x > 0 ? -30.0f : 30.0f, 0, middle.z > 0 ? -30.0f : 30.0f}, 5);
+        const auto leadsThrough = [&] {
+          match.Move(0, *here);
+          match.Move(hunter, *far);
+          match.Run(0.8);
+          return arrow->pointer->object->IsActive() && ArrowOnGround(*arrow, *here).Dot(through) > 0.8f;
+        };
+        if (!here || !far || !leadsThrough()) continue;
+        tempting++;
+        match.Finish(0, barricade->behaviour->Id());
+        EXPECT_FALSE(leadsThrough()) << map << ' ' << engine::ToText(middle);
+        break;
+      }
+    }
+    EXPECT_GT(tempting, 0) << map;
   }
 }
 

@@ -88,7 +88,8 @@ bool FollowedWay::Lengthen(const engine::Vector3& here) {
       !Find(way_.corners.back(), goal_, rest_))
     return false;
   const float shortest = EffortOf(other_);
-  const float length = here.DistanceTo(way_.corners.front()) + EffortOf(way_) + EffortOf(rest_);
+  const float toWay = engine::EffortBetween(here, way_.corners.front(), hurdles_);
+  const float length = toWay + EffortOf(way_) + EffortOf(rest_);
   if (length > shortest + std::min(slightly * shortest, most)) return false;
   Append(way_, rest_);
   return true;

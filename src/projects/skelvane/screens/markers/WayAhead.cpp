@@ -19,6 +19,7 @@
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/map/doors/DoorInitializer.h"
 #include "projects/skelvane/map/doors/SimpleCrashSystem.h"
+#include "projects/skelvane/match/HuntTeams.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 #include "world/cameras/IMainCamera.h"
@@ -58,13 +59,14 @@ const engine::Transform* BarrierOf(const engine::Transform* part) {
   return door ? door->transform : nullptr;
 }
 
-// The doors and barricades that a hunter has to break.
-std::vector<engine::Hurdle> Barriers() {
+// What a hunter has to break. Doors open for survivors, who rather run round what they have built themselves.
+std::vector<engine::Hurdle> BarriersFor(int32_t team) {
   constexpr engine::Vector3 post{0, 0, 1};  // beside the middle
-  constexpr float effort = 12;              // metres that he runs meanwhile
+  const bool isHunter = team == HuntTeams::hunter;
+  const float effort = isHunter ? 12 : 60;  // metres that he runs meanwhile, or round it
   std::vector<engine::Hurdle> barriers;
   for (SimpleCrashSystem* each : engine::Client::Current().scenes.All<SimpleCrashSystem>()) {
-    if (!each->IsStanding()) continue;
+    if (!each->IsStanding() || (!isHunter && !each->object->GetAbove<BarricadeManager>())) continue;
     const engine::Transform* place = each->transform;
     barriers.push_back({place->PointToWorld(-post), place->PointToWorld(post), effort});
   }
@@ -86,11 +88,12 @@ const engine::NavigationPath* WayAhead::To(const engine::Vector3& place) {
 
 const engine::NavigationPath* WayAhead::OnTo(const engine::Vector3& place) {
   IUnitController* unit = LocalUnit::Current();
-  return unit ? followed_.Next(unit->Transform()->Position(), place) : nullptr;
+  if (!unit) return nullptr;
+  followed_.hurdles = [team = unit->Team()] { return BarriersFor(team); };
+  return followed_.Next(unit->Transform()->Position(), place);
 }
 
 const engine::NavigationPath* WayAhead::After(const engine::Vector3& prey) {
-  followed_.hurdles = Barriers;
   return OnTo(followed_.GoalFor(prey));
 }
 
