@@ -346,7 +346,8 @@ void HintsDispatcher::OnSendHint(const Params& parameters) {
     askedUntil_[hint] = engine::Client::Current().clock.Now() + untilNextRequest;
     if (hint->forFlight) {
       fleesUntil_ = askedUntil_[hint];
-      EndOtherAdvice(hint);
+      // Where to run has changed, even if he has read the new advice too often to be shown it again.
+      EndOthers(hint, true);
     }
     if (activeHints.contains(hint)) return;
   }
@@ -450,16 +451,9 @@ bool HintsDispatcher::HasTurn(ReferenceHint* hint, HintProcessor* processor) {
   return true;
 }
 
-void HintsDispatcher::EndOthers(ReferenceHint* next) {
+void HintsDispatcher::EndOthers(ReferenceHint* next, bool onlyForFlight) {
   for (auto [hint, showing] : engine::Map(activeHints)) {
-    if (hint != next) OnHideHint(hint, nullptr);
-  }
-}
-
-// Where to run has changed, even if he has read the new advice too often to be shown it again.
-void HintsDispatcher::EndOtherAdvice(ReferenceHint* next) {
-  for (auto [hint, showing] : engine::Map(activeHints)) {
-    if (hint != next && hint->forFlight) OnHideHint(hint, nullptr);
+    if (hint != next && (hint->forFlight || !onlyForFlight)) OnHideHint(hint, nullptr);
   }
 }
 

@@ -112,8 +112,7 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   bool TellsOfLasting();
   // One hint is on the screen at a time. What has to wait is offered again, unless an event has asked for it.
   bool HasTurn(ReferenceHint* hint, HintProcessor* processor);
-  void EndOthers(ReferenceHint* next);
-  void EndOtherAdvice(ReferenceHint* next);
+  void EndOthers(ReferenceHint* next, bool onlyForFlight = false);
 
   engine::Map<Ref<ReferenceHint>, Routine> activeHints;
   engine::Map<Ref<ReferenceHint>, Link<HintProcessor>> askedBy;  // those of things

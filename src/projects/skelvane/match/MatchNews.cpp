@@ -19,6 +19,9 @@ namespace Morvik {
 
 namespace {
 
+// In seconds. Those of noises would else come first until this is no news any more.
+constexpr float beforeNoises = 8;
+
 void Show(const InformerLine& line) {
   ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
 }
@@ -26,7 +29,6 @@ void Show(const InformerLine& line) {
 // In the colour of good or bad news.
 void ShowAs(int32_t goodFor, const std::string& textKey, const std::string& name,
             const std::function<bool()>& isOver, bool comesAtOnce = false) {
-  constexpr float beforeNoises = 8;  // seconds; theirs would else come first until this is no news any more
   IUnitController* player = LocalUnit::Current();
   IColorScheme* colors = BehaviourBase::ColorScheme();
   if (!player || !colors) return;
@@ -96,6 +98,7 @@ void MatchNews::Tell(const std::string& textKey, IUnitController* about,
                      const std::function<bool()>& isOver) {
   Show({.textKey = textKey,
         .color = engine::Color::White(),
+        .seconds = beforeNoises,
         .name = NameOf(about),
         .isOver = isOver,
         .leavesWhenOver = true});

@@ -91,7 +91,8 @@ void UnitAnimatorController::WireActor() {
   interactiveActor->OnStartUse().Add(this, &UnitAnimatorController::OnStartUse);
   interactiveActor->OnStopUse().Add(this, &UnitAnimatorController::OnStopUse);
   interactiveActor->onSlide = [unit = Link<UnitAnimatorController>(this)](IInteractive* interactive) {
-    if (unit && unit->isMine) unit->Start(unit->UseAgain(interactive), &unit->lateUse_);
+    if (unit && unit->isMine && !unit->UsesOnTheRun(interactive))
+      unit->Start(unit->UseAgain(interactive), &unit->lateUse_);
   };
 }
 
@@ -211,7 +212,11 @@ void UnitAnimatorController::OnMove() {
 // What it uses and can't go on with while it moves.
 IInteractive* UnitAnimatorController::WorkInHand() {
   IInteractive* used = interactiveActor->CurrentInteractive();
-  return used && interactiveActor->InstaPickUp() && used->PickUp() ? nullptr : used;
+  return used && UsesOnTheRun(used) ? nullptr : used;
+}
+
+bool UnitAnimatorController::UsesOnTheRun(IInteractive* interactive) const {
+  return interactiveActor->InstaPickUp() && interactive->PickUp();
 }
 
 void UnitAnimatorController::UpdateMoveState() {

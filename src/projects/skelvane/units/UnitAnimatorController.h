@@ -149,6 +149,7 @@ class UnitAnimatorController : public UnitControllerBase,
   void OnJoystick(const engine::Map<int32_t, float>& axes);
   bool IsStillLettingGo();
   IInteractive* WorkInHand();
+  bool UsesOnTheRun(IInteractive* interactive) const;
   engine::Vector3 WantedDirection();
   void Animate();
   void OnRootMotionMove(engine::Vector3 distance, engine::Quaternion turn);

@@ -369,18 +369,24 @@ TEST(UnitControl, APressInTheSlowFrameThatBringsHimIntoReachCounts) {
 
 // In slow frames he runs on for a moment after he has begun.
 TEST(UnitControl, WhoeverSlidesOutOfReachOfWhatHeHasJustBegunGoesBackToIt) {
-  for (const float since : {0.2f, 1.f}) {  // seconds
+  const struct {
+    float since;              // seconds
+    bool isNimble, goesBack;  // the nimble do it on the run, and run on
+  } cases[] = {{0.2f, false, true}, {1, false, false}, {0.2f, true, false}};
+  for (const auto& [since, isNimble, goesBack] : cases) {
     UnitMatch match;
     match.Move(0, {0, 0, -15});
     InteractiveSimpleBehaviour* lever = match.PutLever({0.5f, 0, -15});
     lever->object->Get<InteractiveSimpleProcessorTimer>()->fullTime = 9;
+    lever->pickUp = lever->heavy = true;
+    match.Unit(0)->Actor()->SetInstaPickUp(isNimble);
     match.Run(0.1);
     match.Client(0).Of<engine::Input>().Press(engine::Key::E);
     match.RunUntil("he uses it", [&] { return match.Unit(0)->CurrentInteractive() == lever; });
     match.Run(since);
     match.Move(0, {0, 0, -10});
     match.Run(1.5);
-    EXPECT_EQ(match.Unit(0)->CurrentInteractive() == lever, since < 0.5f) << since;
+    EXPECT_EQ(match.Unit(0)->CurrentInteractive() == lever, goesBack) << since << isNimble;
   }
 }
 

@@ -128,7 +128,7 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   if (IUnitController* victim = Victim(unit, seen)) {
     const bool isFar =
         victim->Transform()->Position().DistanceTo(unit->Transform()->Position()) > worthACarry;
-    LeadTo(victim, isFar || !IsOnScreen(victim) ? ReasonFor(victim, led_) : "");
+    LeadTo(victim, isFar || !IsOnScreen(victim));
     struck_ = victim;
     if (HasVictimAtHand(unit)) return std::nullopt;  // the arrow would cover the button
     return Objective{victim->Transform()->Position(), victimSign};
@@ -140,28 +140,27 @@ std::optional<Objective> HunterObjectives::Next(IUnitController* unit) {
   if (!prey_) return std::nullopt;
   const bool isAlmostCaught = wayToWounded && *wayToWounded < almostCaught;
   if (const auto exit = prey_ == chosen_ || isAlmostCaught ? std::nullopt : ExitToGuard()) return exit;
-  // Whom he has chosen himself needs no reason.
-  if (prey_ != led_ || hasStrayed_)
-    LeadTo(prey_, ledSince_ > 0 ? ReasonFor(prey_, prey_ == chosen_ ? nullptr : led_.Get()) : "");
+  LeadTo(prey_, ledSince_ > 0);
   if (const auto meeting = MeetingPlace(prey_)) return meeting;
   auto* opened = As<IContextObject>(OpenedBy(prey_));
   return Objective{prey_->Transform()->Position(), opened ? opened->Icon() : preySign};
 }
 
-// The news say who it is, unless they are empty.
-void HunterObjectives::LeadTo(IUnitController* next, const std::string& news) {
+// If that is news, he reads who it is and why, or the warning in place of that.
+void HunterObjectives::LeadTo(IUnitController* next, bool isNews, const std::string& warning) {
   if (next == led_ && !hasStrayed_) return;
+  // Whom he has chosen himself needs no reason.
+  const std::string reason = isNews ? ReasonFor(next, next == chosen_ ? nullptr : led_.Get()) : "";
   led_ = next;
   hasStrayed_ = false;
   ledSince_ = engine::Client::Current().clock.Now();
   const auto isOver = [finder = Link<HunterObjectives>(this), told = Link<IUnitController>(next)] {
     return !finder || finder->Prey() != told;
   };
-  const bool isWarning = news == "match_way_out" || news == "match_rescuer" || news == "match_opener";
-  if (isWarning) {
-    MatchNews::GoodFor(HuntTeams::survivors, news, next, isOver);
-  } else if (!news.empty()) {
-    MatchNews::Tell(news, next, isOver);
+  if (!warning.empty()) {
+    MatchNews::GoodFor(HuntTeams::survivors, warning, next, isOver);
+  } else if (isNews) {
+    MatchNews::Tell(reason, next, isOver);
   }
 }
 
@@ -461,9 +460,9 @@ bool HunterObjectives::LiesBehind(IUnitController* other) {
   return onwards.Dot(way_.FirstStep(other->Transform()->Position()) - here) < 0;
 }
 
-void HunterObjectives::TurnTo(IUnitController* next, const std::string& reason) {
+void HunterObjectives::TurnTo(IUnitController* next, const std::string& warning) {
   prey_ = next;
-  LeadTo(next, reason);
+  LeadTo(next, true, warning);
 }
 
 // Whoever opens a way out, or is at a cage within so many metres, and can still be stopped.

@@ -42,7 +42,7 @@ class HunterObjectives : public ObjectiveFinder {
     std::string icon;
   };
 
-  void LeadTo(IUnitController* next, const std::string& news);
+  void LeadTo(IUnitController* next, bool isNews, const std::string& warning = "");
   IUnitController* Victim(IUnitController* unit, IUnitController* seen);
   void WatchBlows(IUnitController* unit);
   void OnBlow(IDamageProcessor* target, bool ignoreArmor);
@@ -61,7 +61,7 @@ class HunterObjectives : public ObjectiveFinder {
   bool GetsAway(IUnitController* survivor);
   IUnitController* StoppableLeaver();
   bool LiesBehind(IUnitController* other);
-  void TurnTo(IUnitController* next, const std::string& reason);
+  void TurnTo(IUnitController* next, const std::string& warning);
   bool SeeksInVain(float effort);
   IUnitController* OpenerNear(const engine::Vector3& place, float inTime);
   IUnitController* BestPrey(const engine::Vector3& from, float least, bool onScreen = false);

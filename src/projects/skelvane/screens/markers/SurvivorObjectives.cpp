@@ -59,7 +59,7 @@ float SurvivorObjectives::EffortAt(IInterestPointAI* thing) {
 float SurvivorObjectives::WorkAt(IInterestPointAI* thing) {
   constexpr float atHand = 8;  // metres
   if (thing->IsBeingUsed(nullptr) && !thing->GetAvailable(LocalUnit::Current()->Actor())) return 1000;
-  if (thing == chosenThing_) return 0.01f;
+  if (thing == chosenThing_) return 1e-6f;  // also if he stands at another one
   if (thing == way_.favourite) return 0.5f;
   auto* work = As<IInteractive>(thing);
   if (work && work->ActorsCount() > 1) return 2;

@@ -22,10 +22,10 @@ bool IsBad(const InformerLine& line) {
   return colors && line.color == colors->Negative();
 }
 
-// Bad news about this very moment, or where to go or what to press in it.
+// Bad news about this very moment.
 bool IsPressing(const Params& payload) {
   const InformerLine line = InformerLine::Read(payload);
-  return line.isOver && (line.leavesWhenOver || IsBad(line));
+  return line.isOver && IsBad(line);
 }
 
 std::tuple<bool, bool, bool, float> UrgencyOf(const Params& payload) {

@@ -653,7 +653,11 @@ TEST(HuntHud, AHunterReadsWhatHasHappenedBeforeTheNextNoise) {
   match.Run(8);
   for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
   const auto hear = [](const char* noise) {
-    const InformerLine line{.textKey = noise, .color = engine::Color::White(), .seconds = 6};
+    const InformerLine line{.textKey = noise,
+                            .color = engine::Color::White(),
+                            .seconds = 6,
+                            .isOver = MatchNews::After(6),
+                            .leavesWhenOver = true};
     BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
   };
   const std::vector<std::pair<std::string, std::function<void()>>> events = {
@@ -1360,9 +1364,9 @@ TEST(HuntHud, ATapOnAGeneratorOnTheMapLetsThePointerLeadToThatOne) {
   driver.Release();
   match.Run(0.6);
   EXPECT_EQ(way->Goal(), chosen->PointInterest());
-  match.Move(0, nearest + engine::Vector3{0, 0, 3});
+  match.Move(0, nearest + engine::Vector3{0, 0, 0.3f});
   match.Run(0.6);
-  EXPECT_EQ(way->Goal(), chosen->PointInterest()) << "also where he passes another one";
+  EXPECT_EQ(way->Goal(), chosen->PointInterest()) << "also where he stands at another one";
   match.Finish(0, chosen->Id());
   match.Run(0.6);
   EXPECT_NE(way->Goal(), chosen->PointInterest());
