@@ -8,7 +8,6 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/prices/IPrice.h"
@@ -27,7 +26,6 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/colors/ColorGetter.h"
-#include "screens/messages/IGameInformer.h"
 #include "screens/wallet/ItemSkelvane.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UIAnimationEvent.h"
@@ -118,20 +116,7 @@ void ItemQuestSkelvane::OnCollect() {
   if (index_ == bannerIndex || !quest_ || quest_->State() != QuestState::Completed) return;
   quest_->Collect(Payer());
   ReportReward();
-  AnnounceReward();
   UpdateUI();
-}
-
-// The box itself is on another page.
-void ItemQuestSkelvane::AnnounceReward() {
-  ReferenceQuestDifficulty* row = quest_->Reference()->TryGetDifficulty(quest_->difficulty);
-  IGameInformer* informer = OptionalServices::GameInformer();
-  if (!row || !row->reward || !informer) return;
-  const std::string name = ExtensionMethods::Translate(row->reward->GetString({"name"}));
-  constexpr float seconds = 2;
-  informer->Create("base", 1,
-                   {row->reward->GetIcon(),
-                    engine::Text::Format(ExtensionMethods::Translate("tasks_reward"), name), seconds});
 }
 
 void ItemQuestSkelvane::ReportReward() {

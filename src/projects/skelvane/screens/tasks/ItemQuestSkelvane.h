@@ -55,7 +55,6 @@ class ItemQuestSkelvane : public ItemSkelvane {
   void UpdateMarks(QuestState state);
   void OnCollect();
   void ReportReward();
-  void AnnounceReward();
   void OnSkip();
   void OnViewEnds(UTView* ended, UIAnimationEvent event);
   void Check(engine::Faults& faults);

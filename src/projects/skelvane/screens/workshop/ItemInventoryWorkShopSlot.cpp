@@ -5,7 +5,6 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
 #include "core/values/Clamper.h"
 #include "data/profile/IProfileCommon.h"
@@ -21,7 +20,6 @@
 #include "projects/skelvane/data/workshop/DataWorkshopSlot.h"
 #include "projects/skelvane/screens/workshop/InventorySlotBase.h"
 #include "projects/skelvane/screens/workshop/ItemInventory.h"
-#include "screens/messages/IGameInformer.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
@@ -56,25 +54,8 @@ DataAbilityBase* ItemInventoryWorkShopSlot::Item() { return data_ ? data_->Item(
 void ItemInventoryWorkShopSlot::SetItem(DataAbilityBase* newAbility) {
   if (!data_) return;
   // The backend credits them when it hears of the new item.
-  if (data_->Crafted()->current > 0) {
-    AnnouncePieces(data_);
-    data_->Collect();
-  }
+  if (data_->Crafted()->current > 0) data_->Collect();
   data_->SetItem(newAbility ? newAbility->ReferenceId() : "");
-}
-
-void ItemInventoryWorkShopSlot::AnnouncePieces(DataWorkshopSlot* slot) {
-  DataAbilityBase* item = slot->Item();
-  const float pieces = item ? slot->Crafted()->current : 0;
-  IGameInformer* informer = OptionalServices::GameInformer();
-  if (pieces < 1 || !informer) return;
-  constexpr float seconds = 2;
-  const std::string name = ExtensionMethods::Translate(item->Reference()->GetString({"name"}));
-  informer->Create("base", 1,
-                   {item->Reference()->GetIcon(),
-                    engine::Text::Format(ExtensionMethods::Translate("workshop_collected"), name, pieces,
-                                         item->Amount->current + pieces),
-                    seconds});
 }
 
 // What it shows

@@ -46,9 +46,6 @@ class ItemInventoryWorkShopSlot : public InventorySlotBase {
   void OnClickSlot() override;
   void OnDropObject(IDraggableObject* draggableObject) override;
 
-  // Names the finished pieces that the player is about to get from a slot.
-  static void AnnouncePieces(DataWorkshopSlot* slot);
-
   static void Describe(engine::Type& type);
 
  protected:

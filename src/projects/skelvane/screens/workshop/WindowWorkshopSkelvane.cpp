@@ -143,10 +143,7 @@ Routine WindowWorkshopSkelvane::WatchProduction() {
 }
 
 void WindowWorkshopSkelvane::OnStoreClick() {
-  if (!Workshop() || !Workshop()->HasItems()) return;
-  for (DataWorkshopSlot* slot : Workshop()->ItemsOf<DataWorkshopSlot>())
-    ItemInventoryWorkShopSlot::AnnouncePieces(slot);
-  Workshop()->Collect();
+  if (Workshop() && Workshop()->HasItems()) Workshop()->Collect();
 }
 
 void WindowWorkshopSkelvane::OnInventoryDrop() { DroppedItem::DropOn(this); }

@@ -57,11 +57,7 @@ TEST(HuntTasksPage, CollectedTasksRaiseTheMultiplier) {
     const std::string button = client.Child("Tasks(Clone)/Window/Body/List", slot) + "/Collect";
     client.driver.Click(slot % 2 == 0 ? button : button + "/Around");
   };
-  collect(0);
-  client.Run(0.6);
-  EXPECT_THAT(client.Text("Informer(Clone)/Banner/Message"), HasSubstr("Unlock it in the camp"));
-  client.TakePictures("hunt-task-collected");
-  for (size_t slot = 1; slot < 6; slot++) collect(slot);
+  for (size_t slot = 0; slot < 6; slot++) collect(slot);
   client.Run(0.22);
   EXPECT_EQ(client.Amount("resources.resultModificator"), 1.5);
   EXPECT_EQ(client.Text("Body/Caption"),

@@ -161,9 +161,6 @@ TEST_F(HuntWorkshopPage, FinishedPiecesAreNeverLost) {
 
   produce();
   client.DoubleTap("Body/Collect");
-  client.Run(3);  // the painkiller's notice comes first
-  EXPECT_THAT(client.Text("Informer(Clone)/Banner/Message"), HasSubstr("Sedative +1"));
-  client.TakePictures("hunt-workshop-collected");
   produce();
   client.Drag(slotView + "/Filled", "Body/Store");
   client.Run(0.5);
