@@ -56,7 +56,10 @@ void UnitControllerSkelvane::OnChangeHP(Clamper* hp) {
     OnWounded(previous, dropped);
     // He had healed a little, say, or only a trap had wounded him before.
     if (previous == PlayerState::Injured && dropped && hp->current > 0 && IsStruckByPlayer())
-      MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_stands", this);
+      MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_stands", this,
+                         [self = Link<UnitControllerSkelvane>(this)] {
+                           return !self || !self->PlayerHasState(PlayerState::Injured);
+                         });
   }
   UpdateTrailLength();
   CheckBlood();

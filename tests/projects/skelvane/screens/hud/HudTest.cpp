@@ -1791,9 +1791,15 @@ TEST_F(NewHuntersArrow, AndHeReadsThatOneMoreBlowWillDoOnlyIfItWill) {
   EXPECT_FALSE(isTold("hints.hunter.blow") || isTold("match_survivor_stands"));
   strike(20);
   EXPECT_TRUE(isTold("match_survivor_stands"));
+  const auto reads = [&] {
+    return std::ranges::any_of(match.Client(0).scenes.All<ItemMessage>(), [](const ItemMessage* line) {
+      return line->textMessage->Text().find("still stands") != std::string::npos;
+    });
+  };
+  match.RunUntil("he reads it", reads);
   messages.Clear();
   strike(60);
-  EXPECT_FALSE(isTold("match_survivor_stands"));
+  EXPECT_FALSE(isTold("match_survivor_stands") || reads());
 }
 
 TEST_F(NewHuntersArrow, AndHeReadsNothingAboutABlowOfLongAgo) {
