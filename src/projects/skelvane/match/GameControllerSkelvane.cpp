@@ -14,6 +14,7 @@
 #include "data/values/DataString.h"
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/device/Device.h"
 #include "engine/objects/NotImplemented.h"
 #include "engine/objects/Text.h"
@@ -331,6 +332,7 @@ std::string GameControllerSkelvane::DrawTip() {
   const int32_t count = character->partingWordsCount;
   const int32_t drawn = engine::Client::Current().random.Int(0, count);
   lastTip_ = drawn == lastTip_ && count > 1 ? (drawn + 1) % count : drawn;  // a new one for each match
+  if (IsTutorialRunning()) lastTip_ = 0;  // the first one helps without a hunter too
   return engine::Text::Format("label_tip_{0}_{1}", character->labelHelper, lastTip_);
 }
 

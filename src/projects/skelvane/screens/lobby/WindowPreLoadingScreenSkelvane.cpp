@@ -4,6 +4,7 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/levels/ReferenceSceneBase.h"
+#include "economy/tutorials/RunningTutorial.h"
 #include "engine/objects/Map.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -34,8 +35,9 @@ void WindowPreLoadingScreenSkelvane::AfterShow(const Params& parameters) {
                                               {player.Get(), static_cast<int32_t>(items_.size())}));
   bar_.Stop();
   Start(MoveBar(), &bar_);
-  fullKeys_ = helperMessageKeys;
-  if (const ReferenceSceneBase* map = sceneData ? sceneData->Reference() : nullptr) {
+  fullKeys_ = GeneralKeys();
+  const ReferenceSceneBase* map = sceneData ? sceneData->Reference() : nullptr;
+  if (map && !IsBeforeLesson()) {
     for (int32_t i = 0; i < map->tipsCount; i++) fullKeys_.push_back(map->tipsPrefix + std::to_string(i));
   }
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
@@ -46,6 +48,14 @@ void WindowPreLoadingScreenSkelvane::AfterHide(const Params& parameters) {
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
   WindowPreLoadingScreen::AfterHide(parameters);
   ListItem::DestroyAll(items_);
+}
+
+bool WindowPreLoadingScreenSkelvane::IsBeforeLesson() const {
+  return !lessonKeys.empty() && IsTutorialRunning();
+}
+
+const std::vector<std::string>& WindowPreLoadingScreenSkelvane::GeneralKeys() const {
+  return IsBeforeLesson() ? lessonKeys : helperMessageKeys;
 }
 
 Routine WindowPreLoadingScreenSkelvane::MoveBar() {
@@ -60,7 +70,7 @@ Routine WindowPreLoadingScreenSkelvane::ShowHelpers() {
   ExtensionMethods::SafeSetText(helperMessage, "");
   co_await RealSeconds(0.15f);
   while (true) {
-    if (fullKeys_.empty()) fullKeys_ = helperMessageKeys;
+    if (fullKeys_.empty()) fullKeys_ = GeneralKeys();
     const std::string tip =
         ExtensionMethods::Translate(ExtensionMethods::GetAtRandom(fullKeys_, 0, INT32_MAX, true));
     ExtensionMethods::SafeSetText(helperMessage, tip);
@@ -71,6 +81,7 @@ Routine WindowPreLoadingScreenSkelvane::ShowHelpers() {
 void WindowPreLoadingScreenSkelvane::Describe(engine::Type& type) {
   type.Field("playerListPlace", &WindowPreLoadingScreenSkelvane::playerListPlace);
   type.Field("view", &WindowPreLoadingScreenSkelvane::view);
+  type.Field("lessonKeys", &WindowPreLoadingScreenSkelvane::lessonKeys);
 }
 ENGINE_TYPE(WindowPreLoadingScreenSkelvane)
 

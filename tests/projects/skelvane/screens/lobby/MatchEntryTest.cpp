@@ -2,15 +2,19 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
 
+#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "data/records/DataCollection.h"
 #include "data/references/ReferenceType.h"
+#include "economy/tutorials/DataTutorial.h"
+#include "economy/tutorials/DataTutorials.h"
 #include "engine/content/Resources.h"
 #include "engine/maths/Color.h"
 #include "engine/sound/Sound.h"
@@ -29,6 +33,7 @@
 #include "tests/support/MessageRecorder.h"
 #include "ui/pages/Page.h"
 #include "ui/windows/PanelType.h"
+#include "world/maps/DataSceneBase.h"
 
 namespace Morvik {
 namespace {
@@ -110,6 +115,30 @@ TEST(MatchLobby, TheBarCreepsAheadOfTheLoadAndTheCountdownEndsOnOne) {
     counted += client.driver.Text("StartBattle(Clone)/Seconds");
   }
   EXPECT_EQ(counted, "3211");
+}
+
+TEST(MatchLobby, BeforeHisFirstMatchAPlayerReadsOnlyWhatHelpsHimThere) {
+  HubClient client;
+  const std::set<std::string> early{"match_tip_0", "match_tip_3", "match_tip_5"};
+  auto* guide = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, DataTutorials::mainId);
+  for (const bool isFirst : {true, false}) {
+    if (isFirst) {
+      guide->SetStep(0);
+    } else {
+      guide->SetCompleted();
+    }
+    ShowPage({Page::Loading,
+              ExtensionsBase::GetData<DataSceneBase>(ReferenceType::Scenes, "scenes.battle.mansion")});
+    std::set<std::string> read;
+    for (int32_t second = 0; second < 40; second++) {
+      client.Run(1);
+      read.insert(client.driver.Text("Loading(Clone)/Tip"));
+    }
+    std::set<std::string> helpful;
+    for (const std::string& key : early) helpful.insert(ExtensionMethods::Translate(key));
+    EXPECT_EQ(read == helpful, isFirst) << testing::PrintToString(read);
+    ShowPage({Page::Base});
+  }
 }
 
 TEST(MatchLobby, TheCountdownTicksHalfwayThroughEachSecondAndEndsWithOneSound) {
