@@ -43,6 +43,7 @@
 #include "projects/skelvane/screens/markers/SignRoom.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "tests/projects/skelvane/match/ArrowOnGround.h"
+#include "tests/projects/skelvane/match/MediocreSurvivor.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "ui/displays/InformerLine.h"
 #include "units/bots/IInterestPointAI.h"
@@ -420,8 +421,53 @@ TEST(Funicular, ThePointerWaitsForTheKioskOnlyIfItOpensSoon) {
   match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest() + engine::Vector3{4, 0, 0});
   EXPECT_FALSE(match.LeadsTo("funicular.cashier"));
   match.Client(0).clock.SetScale(10);
-  match.RunUntil("it opens soon", [] { return MountainMatch::Funicular()->UntilCashierTurns() < 50; });
+  match.RunUntil("it opens soon", [] { return MountainMatch::Funicular()->UntilCashierTurns() < 15; });
   match.Client(0).clock.SetScale(1);
+  EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
+}
+
+TEST(Funicular, WhoeverHasTheCoinsWorksElsewhereAndBuysHisTicketAsSoonAsTheKioskOpens) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.Move(4, {-40, 0, -40});  // the hunter
+  match.Move(0, {0, 0, 20});
+  match.Choose("quests.funicular.ui");
+  MessageRecorder messages(StaticType::UI);
+  match.CollectCoins(0);
+  match.Move(0, {0, 0, 20});
+  match.Run(1);
+  EXPECT_EQ(match.Chosen(), "quests.fixMain");
+  EXPECT_THAT(messages.Texts(), Contains(HasSubstr("match_way_closed")).Times(1));
+  MediocrePlayer::Install<MediocreSurvivor>(match.Unit(0));
+  float worked = 0;
+  int32_t turns = 0;
+  bool hasOpened = false;
+  for (std::string last = match.Chosen(); !MapUnits::Holds(match.Unit(0), "items.ticket");) {
+    match.Run(0.5);
+    const bool isOpen = MountainMatch::Funicular()->CashierAvailable();
+    ASSERT_TRUE(isOpen || !hasOpened) << "he has come too late";
+    hasOpened = isOpen;
+    if (!isOpen && MapUnits::IsAtWork(match.Unit(0))) worked += 0.5f;
+    turns += std::exchange(last, match.Chosen()) == "quests.fixMain" && last != "quests.fixMain";
+  }
+  EXPECT_GT(worked, 30);
+  EXPECT_EQ(turns, 1) << "the arrow goes to and fro";
+}
+
+TEST(Funicular, WhoeverRepairsAGeneratorIsCalledToTheKioskBeforeItOpens) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.Move(4, {-40, 0, -40});
+  match.CollectCoins(0);
+  match.Choose("quests.funicular.ui");  // he wants to wait there, but then he finds something to do
+  match.Client(0).clock.SetScale(10);
+  match.RunUntil("it opens soon", [] { return MountainMatch::Funicular()->UntilCashierTurns() < 60; });
+  match.Client(0).clock.SetScale(1);
+  MessageRecorder messages(StaticType::UI);
+  match.Begin(0, As<IInteractive>(MountainMatch::Goal("fixMain")->Objects().front()->InterestPoint())->Id());
+  match.RunUntil(
+      "he is called", [&] { return messages.Count(Message::InformerShow) > 0; }, 60);
+  EXPECT_THAT(messages.Texts(), Contains(HasSubstr("match_way_soon")));
+  EXPECT_TRUE(MapUnits::IsAtWork(match.Unit(0)));
+  EXPECT_GT(MountainMatch::Funicular()->UntilCashierTurns(), 5);
   EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
 }
 
@@ -466,7 +512,9 @@ TEST(Funicular, WhoeverChoosesItInTheListIsLedToCoinsToTheKioskAndToTheLever) {
   })) << "he has no coins";
   match.CollectCoins(0);
   match.Move(0, {0, 0, 20});
-  EXPECT_TRUE(match.LeadsTo("funicular.cashier")) << "it is closed for two minutes, but he has chosen it";
+  EXPECT_FALSE(match.LeadsTo("funicular.cashier")) << "it is closed for two minutes";
+  match.Choose("quests.funicular.ui");
+  EXPECT_TRUE(match.LeadsTo("funicular.cashier")) << "he has chosen to wait there";
   match.OpenCashier();
   match.Begin(0, "funicular.cashier");
   match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });

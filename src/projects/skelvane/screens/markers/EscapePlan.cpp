@@ -33,6 +33,9 @@ namespace Morvik {
 namespace {
 
 constexpr float whileWaiting = 3;  // metres from a place where there is nothing to do yet
+// Seconds before a kiosk opens
+constexpr float worthWork = 30;  // until he has to go there
+constexpr float reserve = 10;    // by which he is called too early
 
 IQuest* QuestOf(const std::string& id) {
   IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
@@ -72,7 +75,7 @@ void EscapePlan::Forget() {
   plan_.clear();
   isChosen_ = false;
   begun_.clear();
-  coins_ = nullptr;
+  coins_ = awaited_ = nullptr;
   departures_.reset();
 }
 
@@ -120,10 +123,12 @@ std::string EscapePlan::ObjectiveAt(IMapObject* sign) const {
 
 bool EscapePlan::Choose(const std::string& objective, IUnitController* unit) {
   const WayOut& way = WayOf(objective);
-  if (way.empty() || !StepOf(way, unit)) return false;
+  const std::optional<Objective> next = way.empty() ? std::nullopt : StepOf(way, unit);
+  if (!next) return false;
   plan_ = way;
   isChosen_ = true;
   coins_ = nullptr;
+  awaited_ = next->opensIn > 0 ? way_.favourite : nullptr;
   return true;
 }
 
@@ -173,8 +178,20 @@ void EscapePlan::AdoptRide(IUnitController* unit) {
   plan_ = WayOf(office->object->Get<QuestObject>()->questID);
 }
 
-// Whoever is sent from one way out to the next finishes none of them.
+// Once he has been called to the kiosk, he isn't sent away again.
 std::optional<Objective> EscapePlan::NextStep(IUnitController* unit) {
+  const Link<IInterestPointAI> before = way_.favourite;
+  std::optional<Objective> next = StepOfPlan(unit);
+  if (!next || next->opensIn <= 0 || way_.favourite == awaited_) return next;
+  const Link<IInterestPointAI> closed = way_.favourite;
+  way_.favourite = before;
+  if (std::optional<Objective> other = Meanwhile(*next, unit)) return other;
+  way_.favourite = awaited_ = closed;
+  return next;
+}
+
+// Whoever is sent from one way out to the next finishes none of them.
+std::optional<Objective> EscapePlan::StepOfPlan(IUnitController* unit) {
   AdoptWhatIsFound();
   if (std::optional<Objective> next = StepOf(plan_, unit)) return next;
   isChosen_ = false;
@@ -184,6 +201,51 @@ std::optional<Objective> EscapePlan::NextStep(IUnitController* unit) {
     plan_ = way;
     return next;
   }
+  return std::nullopt;
+}
+
+// What he begins has to be worth the way there. But if anything is open, he has nothing to wait for.
+std::optional<Objective> EscapePlan::Meanwhile(const Objective& closed, IUnitController* unit) {
+  std::optional<Objective> exit;
+  if (TimeBefore(closed, closed.place) > worthWork) exit = NearestExit(WaysHere());
+  if (exit) {
+    plan_ = WayOf(exit->quest);
+    isChosen_ = false;
+    return exit;
+  }
+  const Link<IInterestPointAI> before = way_.favourite;
+  for (const WayOut& way : WaysHere()) {
+    std::optional<Objective> next = way == plan_ ? std::nullopt : StepOf(way, unit);
+    const float least = way_.favourite == before ? reserve : worthWork;
+    if (next && next->opensIn <= 0 && TimeBefore(closed, next->place) > least) {
+      next->reason = "match_way_closed";
+      return next;
+    }
+    way_.favourite = before;
+  }
+  return std::nullopt;
+}
+
+// How long he can work at that place until he has to go to the kiosk, in seconds.
+float EscapePlan::TimeBefore(const Objective& closed, const engine::Vector3& place) {
+  const float way = way_.LengthTo(place) + WayAhead::LengthBetween(place, closed.place);
+  return closed.opensIn - way / WayAhead::pace;
+}
+
+// What is nearly done he finishes: the kiosk stays open for a while. And nobody leaves a prisoner for it.
+std::optional<Objective> EscapePlan::CallFromWork(IUnitController* unit) {
+  constexpr float nearlyDone = 20;  // seconds
+  auto* thing = As<IInterestPointAI>(unit->Actor()->CurrentInteractive());
+  auto* part = As<engine::Component>(thing);
+  if (!part || !part->object->Get<IQuestObject>() || ObjectiveFinder::WorkLeftAt(thing) < nearlyDone)
+    return std::nullopt;
+  const Link<IInterestPointAI> before = way_.favourite;
+  const std::optional<Objective> next = StepOf(plan_, unit);
+  if (next && next->opensIn > 0 && TimeBefore(*next, thing->PointInterest()) < reserve) {
+    awaited_ = way_.favourite;
+    return next;
+  }
+  way_.favourite = before;
   return std::nullopt;
 }
 
@@ -228,6 +290,8 @@ std::optional<Objective> EscapePlan::StepOf(const WayOut& way, IUnitController* 
       closed = way_.favourite;
       wait = step;
       wait->isAllys = isAllys;
+      if (!isAllys) wait->opensIn = As<engine::Component>(closed)->object->Get<ITerms>()->Wait();
+      if (!isAllys && TimeBefore(*wait, wait->place) < worthWork) wait->reason = "match_way_soon";
     }
     way_.favourite = before;
     if (lack == ".coins" && (next = WayToCoins(unit, id))) break;
@@ -335,9 +399,9 @@ std::optional<Objective> EscapePlan::LeavingExit(
 }
 
 std::optional<Objective> EscapePlan::Preview(const std::function<std::optional<Objective>()>& look) {
-  const auto kept = std::tuple(plan_, isChosen_, begun_, coins_, way_.favourite);
+  const auto kept = std::tuple(plan_, isChosen_, begun_, coins_, awaited_, way_.favourite);
   std::optional<Objective> next = look();
-  std::tie(plan_, isChosen_, begun_, coins_, way_.favourite) = kept;
+  std::tie(plan_, isChosen_, begun_, coins_, awaited_, way_.favourite) = kept;
   return next;
 }
 

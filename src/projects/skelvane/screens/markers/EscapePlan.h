@@ -37,7 +37,11 @@ class EscapePlan {
   void LeaveWork() { job_ = nullptr; }
   // He has a ticket, or can buy one nearby.
   void AdoptRide(IUnitController* unit);
+  // If that is a kiosk which stays closed for much longer than the way there takes, it is something else that
+  // he can do until then, unless he has chosen to wait there.
   std::optional<Objective> NextStep(IUnitController* unit);
+  // He has to leave his work now for a kiosk that soon opens.
+  std::optional<Objective> CallFromWork(IUnitController* unit);
   // The nearest. Whoever has chosen a way out is led to that of another only where he passes it, and not if
   // he `insists`.
   std::optional<Objective> OpenExit(bool insists);
@@ -68,6 +72,9 @@ class EscapePlan {
   bool IsHisOwn() const { return !plan_.empty() && plan_.front() != waysOut_.front().front(); }
   void AdoptWhatIsFound();
   std::optional<Objective> StepOf(const WayOut& way, IUnitController* unit);
+  std::optional<Objective> StepOfPlan(IUnitController* unit);
+  std::optional<Objective> Meanwhile(const Objective& closed, IUnitController* unit);
+  float TimeBefore(const Objective& closed, const engine::Vector3& place);
   static bool IsOfUse(IInterestPointAI* thing, IUnitController* unit);
   static std::string LackFor(IInterestPointAI* thing, IUnitController* unit);
   static bool IsForAlly(IInterestPointAI* thing, IUnitController* unit);
@@ -88,6 +95,7 @@ class EscapePlan {
   std::vector<WayOut> begun_;           // for which he has found a part, but not the last one
   Link<IInteractive> job_;              // at which he is, and which has chosen it
   Link<IInterestPointAI> coins_;        // the pile to which he was led last
+  Link<IInterestPointAI> awaited_;      // at the kiosk, to which he goes although that is closed
   std::optional<std::vector<Link<Departure>>> departures_;  // of this map, once he has asked for them
 };
 

@@ -20,8 +20,10 @@ struct Objective {
   std::string sign;
   float until = 0;  // metres from there, where he needs no arrow any more
   bool isFlight = false;
-  std::string quest = {};  // of which that is a part
-  bool isAllys = false;    // who has what it takes: the player can only be there in time
+  std::string quest = {};   // of which that is a part
+  bool isAllys = false;     // who has what it takes: the player can only be there in time
+  float opensIn = 0;        // seconds, if it is a kiosk that is closed
+  std::string reason = {};  // a text: why it comes before what he does for another way out
 };
 
 // Knows what the players of one side should do next. The `ObjectivePointer` asks it.

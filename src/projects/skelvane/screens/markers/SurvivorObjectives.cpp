@@ -98,7 +98,8 @@ std::optional<Objective> SurvivorObjectives::Next(IUnitController* unit) {
 void SurvivorObjectives::LeadOn(IUnitController* unit, const Objective& next) {
   IInterestPointAI* chosen = way_.favourite;
   if (chosen && chosen->PointInterest() != next.place) chosen = nullptr;
-  ExplainTurn(unit, {followed_, isOnErrand_, next.isAllys, next.place, Link<IInterestPointAI>(chosen)},
+  ExplainTurn(unit,
+              {followed_, isOnErrand_, next.isAllys, next.place, Link<IInterestPointAI>(chosen), next.reason},
               next.sign);
   NoteHelp(unit, chosen);
   WarnOfHunter(chosen);
@@ -174,8 +175,10 @@ std::string SurvivorObjectives::WhyNot(const Lead& before, const Lead& next, IUn
   if (next.isHelp) return "";
   IInterestPointAI* thing = before.thing;
   if (before.isHelp && HoldsPrisoner(thing)) return "match_rescue_left";
+  const bool isAnotherWay = plan_.WayOf(before.quest) != plan_.WayOf(next.quest);
+  if (isAnotherWay && !next.reason.empty()) return next.reason;
   if (before.quest.empty()) return "";
-  if (plan_.WayOf(before.quest) != plan_.WayOf(next.quest)) {
+  if (isAnotherWay) {
     if (!plan_.HasStep(before.quest, unit)) return "match_way_over";
     return plan_.IsExit(next.quest) ? "match_way_open" : "match_way_new";
   }
@@ -246,7 +249,9 @@ std::optional<Objective> SurvivorObjectives::Choose(IUnitController* unit) {
   isLeaving_ = false;
   if (MapUnits::IsAtWork(unit)) {
     plan_.AdoptWorkOf(unit);
-    return std::nullopt;
+    const std::optional<Objective> call = plan_.CallFromWork(unit);
+    if (call && !told_) known_ = {};  // his work has made him forget it
+    return call;
   }
   plan_.LeaveWork();
   return Work(unit);

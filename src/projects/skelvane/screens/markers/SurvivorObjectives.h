@@ -58,6 +58,7 @@ class SurvivorObjectives : public ObjectiveFinder {
     bool isAllys = false;  // who does what is to be done there
     engine::Vector3 place;
     Link<IInterestPointAI> thing;
+    std::string reason;  // of the objective
     bool IsLike(const Lead& other) const;
   };
 
