@@ -132,9 +132,9 @@ void ItemAlert::WhenDestroyed() {
   alert_->OnAlertStop().RemoveAll(this);
 }
 
-bool ItemAlert::IsHeart() { return alert_ && alert_->Type() == AlertType::AlertSense; }
+bool ItemAlert::IsHeart() const { return alert_ && alert_->Type() == AlertType::AlertSense; }
 
-IAlertPoint* ItemAlert::ShownNoise() {
+IAlertPoint* ItemAlert::ShownNoise() const {
   return isPointing_ && !IsHeart() && alert_ && alert_->UIPoint() ? alert_.Get() : nullptr;
 }
 
@@ -192,6 +192,8 @@ void ItemAlert::OnAlert(bool interact) {
   if (!IsHeardBy(unit) || IsOwnWork(unit)) return;
   // An ally's work has the same sign as that to which his arrow leads a new survivor.
   if (pointer_ && pointer_->LeadsSurvivor() && NoisyThing() && !CanAnswer(unit)) return;
+  // Nor does a prisoner's cry ask anything of a new hunter, who is led to the next one.
+  if (pointer_ && pointer_->LeadsHunter() && IsPrisoners()) return;
   // A new hunter wouldn't know whether to follow the cry or his arrow, unless it is what he wailed for.
   const auto* fear = As<SimpleFear>(alert_.Get());
   isAfterWail_ = fear && fear->IsAfterWail();
@@ -410,7 +412,8 @@ void ItemAlert::EachFrame() {
   ShowKey();
   LeaveTrail();
   const bool isAtEdge = isAside && !CanAnswer(unit);
-  const bool givesWay = (isAtEdge && IsSourceSeen()) || (!CanAnswer(unit) && IsUnderCry());
+  const bool isShownElse = isAtEdge && (IsSourceSeen() || pointer_->LeadsTo(alert_->UIPoint()->Position()));
+  const bool givesWay = isShownElse || (!CanAnswer(unit) && IsUnderOther(unit));
   if (!isAnswered_) alpha->alpha = givesWay ? 0 : 1;
   const bool hasArrow = isAtEdge || (!isAside && !IsBeside(unit));
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, hasArrow);
@@ -426,7 +429,8 @@ bool ItemAlert::IsBeside(IUnitController* unit) {
 float ItemAlert::AngleTo(const engine::Vector3& noise, IUnitController* unit) {
   if (!IsHunterUnit(unit)) return ExtensionMethods::GetAngle(noise, unit->Transform()) + add;
   LookAhead();
-  const auto way = WayAhead::Towards(corner_);
+  auto way = pointer_ ? pointer_->WayTo(source_) : std::nullopt;
+  if (!way) way = WayAhead::Towards(corner_);
   return way ? WayAhead::AngleOf(*way) - upwards : angle_.value_or(0);
 }
 
@@ -450,7 +454,6 @@ void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
                   pastArrow = 1.3f;  // metres, and sizes
   constexpr float speed = 10;        // the share of the way in a second
   constexpr float pastSign = 86;     // where the arrow is
-  constexpr float beforeSign = -20;
   // Where no arrow is.
   const engine::Vector2 besideSign = isAside ? engine::Vector2{0, 58} : engine::Vector2{58, 0};
   const bool isAtEdge = isAside && !CanAnswer(unit);
@@ -470,11 +473,11 @@ void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
   for (engine::Image* arrow : directionalArrows)
     As<engine::Rectangle>(arrow->transform)->SetAnchoredPosition(place + engine::Vector2{0, pastSign});
   if (key) As<engine::Rectangle>(key->transform)->SetAnchoredPosition(place + besideSign);
-  if (crier) PlaceName(place, isAtEdge ? beforeSign : isAside ? besideSign.y : pastSign);
+  if (crier) PlaceName(place, isAside ? besideSign.y : pastSign);
 }
 
-// Beyond the key or the arrow, which is so far outside the sign, or before the sign if that is below zero.
-// Where a panel or another sign lies over that, beside the sign.
+// Beyond the key or the arrow, which is so far outside the sign. Where a panel or another sign lies over
+// that, beside the sign.
 void ItemAlert::PlaceName(const engine::Vector2& sign, float outside) {
   constexpr float room = 28, height = 20, least = 0.01f, besideSign = 50;
   const float angle = angle_.value_or(0) * engine::Maths::degreesToRadians;
@@ -483,7 +486,7 @@ void ItemAlert::PlaceName(const engine::Vector2& sign, float outside) {
     const float width = crier->PreferredWidth() / 2;
     return std::min((room + width) / std::max(x, least), (room + height) / std::max(y, least));
   };
-  const engine::Vector2 ahead{0, outside + std::copysign(reachAlong(sine, cosine), outside)};
+  const engine::Vector2 ahead{0, outside + reachAlong(sine, cosine)};
   const engine::Vector2 aside{-besideSign - reachAlong(cosine, sine), 0};
   bool isSeen = false;
   for (const engine::Vector2& way : {ahead, aside}) {
@@ -512,15 +515,36 @@ float ItemAlert::WayToEdge() const {
   return distance;
 }
 
-// That can be tapped. Its sign says in which direction to look, too.
-bool ItemAlert::IsUnderCry() const {
-  constexpr float apart = 110;
+// What it covers of the screen. Its parts pulse and turn about their middles.
+std::vector<engine::Rect> ItemAlert::Areas() const {
+  constexpr float largest = 1.15f;
+  const auto around = [this](engine::Transform* part) {
+    const engine::Vector2 middle = room_->AreaOf(part).Center();
+    const engine::Vector2 size = As<engine::Rectangle>(part)->Size() * (size_ * largest);
+    return engine::Rect{middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+  };
+  std::vector areas = {around(IsButton() ? button->transform : alertIcon->transform)};
+  if (key && key->IsActive()) areas.push_back(around(key->transform));
+  for (engine::Image* arrow : directionalArrows) {
+    if (arrow->object->IsActive()) areas.push_back(around(arrow->transform));
+  }
+  if (crier && crier->object->IsActive() && !crier->Text().empty()) areas.push_back(room_->AreaOf(crier));
+  return areas;
+}
+
+// Under a cry, whose sign says in which direction to look, too, or under a newer noise.
+bool ItemAlert::IsUnderOther(IUnitController* unit) const {
   if (!room_) return false;
-  const engine::Vector2 own = room_->AreaOf(alertIcon->transform).Center();
+  const std::vector<engine::Rect> own = Areas();
+  bool isNewer = false;
   return std::ranges::any_of(transform->Parent()->Children(), [&](engine::Transform* each) {
     const auto* other = each->object->IsActive() ? each->object->Get<ItemAlert>() : nullptr;
-    return other && other != this && other->IsButton() &&
-           room_->AreaOf(other->alertIcon->transform).Center().DistanceTo(own) < apart;
+    if (other == this) isNewer = true;
+    if (!other || other == this || !other->ShownNoise() || other->alpha->alpha == 0 ||
+        !(isNewer || other->CanAnswer(unit)))
+      return false;
+    const std::vector<engine::Rect> taken = other->Areas();
+    return !std::ranges::all_of(own, [&](const engine::Rect& part) { return SignRoom::IsFree(part, taken); });
   });
 }
 
@@ -536,10 +560,10 @@ bool ItemAlert::IsSourceSeen() const {
 }
 
 // A corner that he passes doesn't throw the arrow across the screen, away from a finger that is about to tap
-// it.
+// it. But where a new hunter's own arrow shows the way, the sign never points elsewhere.
 void ItemAlert::TurnTowards(float angle) {
   constexpr float fastest = 240;  // degrees a second
-  if (!angle_) return Turn(angle);
+  if (!angle_ || (pointer_ && pointer_->LeadsTo(source_))) return Turn(angle);
   const float step = fastest * engine::Client::Current().clock.Delta();
   Turn(*angle_ + std::clamp(engine::Maths::DeltaAngle(*angle_, angle), -step, step));
 }

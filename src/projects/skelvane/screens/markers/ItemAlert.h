@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/maths/Rect.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
 #include "engine/scene/SceneObject.h"
@@ -58,9 +59,9 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemAlert; }
-  bool IsHeart();
+  bool IsHeart() const;
   // The noise to which it points now, or none.
-  IAlertPoint* ShownNoise();
+  IAlertPoint* ShownNoise() const;
   // Who makes the noise; none for a thing.
   IUnitController* Crier() const;
   // It says who cries, say.
@@ -122,7 +123,8 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   void PlaceName(const engine::Vector2& sign, float outside);
   float WayToEdge() const;
   bool IsSourceSeen() const;
-  bool IsUnderCry() const;
+  std::vector<engine::Rect> Areas() const;
+  bool IsUnderOther(IUnitController* unit) const;
   bool IsBeside(IUnitController* unit);
   void LeaveTrail();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "combat/alerts/IAlertPoint.h"
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
@@ -21,6 +22,7 @@
 #include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/markers/HunterObjectives.h"
+#include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/SignRoom.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/markers/WayTrail.h"
@@ -97,7 +99,7 @@ void ObjectivePointer::LeadOn(IUnitController* unit) {
   if (next->place.DistanceTo(unit->Transform()->Position()) > next->until) goal_ = next->place;
   if (!icon) return;
   ExtensionMethods::SafeSetSprite(icon->object->Get<engine::Image>(), next->sign);
-  icon->object->SetActive(!IsOffered(unit, next->place));
+  isOffered_ = IsOffered(unit, next->place);
 }
 
 // An open exit in reach has a button with the same sign, on which this one would lie.
@@ -116,10 +118,24 @@ bool ObjectivePointer::LeadsElsewhere(const engine::Vector3& noise) const {
   return followed && followed->DistanceTo(noise) > samePlace;
 }
 
+bool ObjectivePointer::LeadsTo(const engine::Vector3& noise) const {
+  return leadsHunter_ && goal_ && pointer->object->IsActive() && goal_->DistanceTo(noise) <= samePlace;
+}
+
+std::optional<engine::Vector2> ObjectivePointer::WayTo(const engine::Vector3& noise) const {
+  return LeadsTo(noise) ? std::optional(direction_) : std::nullopt;
+}
+
 engine::Vector3 ObjectivePointer::NextPlaceTo(const engine::Vector3& noise) const {
-  const bool isShown =
-      leadsHunter_ && goal_ && pointer->object->IsActive() && goal_->DistanceTo(noise) <= samePlace;
-  return (isShown ? way_.Begun() : std::nullopt).value_or(noise);
+  return (LeadsTo(noise) ? way_.Begun() : std::nullopt).value_or(noise);
+}
+
+// Its sign stands there in place of the arrow's own.
+bool ObjectivePointer::HasCryBeyond() const {
+  return signs && std::ranges::any_of(signs->transform->Children(), [this](engine::Transform* each) {
+           auto* cry = each->object->IsActive() ? each->object->Get<ItemAlert>() : nullptr;
+           return cry && cry->IsButton() && LeadsTo(cry->ShownNoise()->UIPoint()->Position());
+         });
 }
 
 bool ObjectivePointer::StandsAt(float angle) const {
@@ -175,9 +191,12 @@ void ObjectivePointer::EachFrame() {
   ExtensionMethods::SafeSetGOstate(pointer, way != nullptr);
   trail->Show(way);
   if (!way) return;
-  const engine::Vector2 direction = trail->LayArrow(pointer, *way, beyond_);
-  if (icon) icon->SetRotation(engine::Quaternion::Identity());
-  if (signs) StandBeyondSigns(direction);
+  direction_ = trail->LayArrow(pointer, *way, beyond_);
+  if (icon) {
+    icon->SetRotation(engine::Quaternion::Identity());
+    icon->object->SetActive(!isOffered_ && !HasCryBeyond());
+  }
+  if (signs) StandBeyondSigns(direction_);
 }
 
 // From the next frame on.

@@ -45,6 +45,10 @@ class ObjectivePointer : public BehaviourBase {
   bool LeadsSurvivor() const { return leadsSurvivor_; }
   // It leads somewhere now, or the hunter sees somebody, but that isn't whoever is heard there.
   bool LeadsElsewhere(const engine::Vector3& noise) const;
+  // Its arrow shows a hunter the way to whoever is heard there.
+  bool LeadsTo(const engine::Vector3& noise) const;
+  // That way on the screen; none if it doesn't.
+  std::optional<engine::Vector2> WayTo(const engine::Vector3& noise) const;
   // Through which place its arrow leads to a noise: that itself, unless the arrow shows another way there
   // than the shortest one.
   engine::Vector3 NextPlaceTo(const engine::Vector3& noise) const;
@@ -77,11 +81,14 @@ class ObjectivePointer : public BehaviourBase {
   void LeadOn(IUnitController* unit);
   void OfferOnlyOnWay(IUnitController* unit);
   static bool IsOffered(IUnitController* unit, const engine::Vector3& place);
+  bool HasCryBeyond() const;
   void EachFrame() override;
   void StandBeyondSigns(const engine::Vector2& way);
 
   Link<IUnitController> unit_;  // whom it leads
   std::optional<engine::Vector3> goal_;
+  engine::Vector2 direction_;  // of the arrow on the screen
+  bool isOffered_ = false;     // the goal has a button with the same sign
   bool isFleeing_ = false;
   bool leadsHunter_ = false, leadsSurvivor_ = false;
   float chosenAt_ = -1;  // game time

@@ -48,6 +48,8 @@ class SignRoom : public BehaviourBase {
   engine::Rect AreaOf(const engine::TextGraphic* line) const;
   engine::Rect AreaOf(const ItemContextSkelvane* sign) const;
   engine::Rect AreaOf(IUnitController* unit) const;
+  // Whether none of the others lies over that part of the screen.
+  static bool IsFree(const engine::Rect& area, const std::vector<engine::Rect>& taken);
 
   static void Describe(engine::Type& type);
 
@@ -56,7 +58,6 @@ class SignRoom : public BehaviourBase {
   const std::vector<engine::Rect>& Covered();
   void FindTaken(const ItemContextSkelvane* sign);
   bool IsFree(const engine::Rect& area) const { return IsFree(area, taken_); }
-  static bool IsFree(const engine::Rect& area, const std::vector<engine::Rect>& taken);
 
   std::vector<engine::Rect> covered_;  // by the panels, then by the controls
   size_t hidden_ = 0;                  // how many of them by the panels

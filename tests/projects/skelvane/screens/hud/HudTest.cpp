@@ -91,6 +91,7 @@
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/PanelMap.h"
+#include "projects/skelvane/screens/markers/SignRoom.h"
 #include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/screens/markers/WayTrail.h"
@@ -1897,7 +1898,7 @@ TEST_F(NewHuntersArrow, LeadsRoundAClosedDoorUnlessThatIsFar) {
       "West": {"BoxCollider": {"center": [-10.75, 2, 0], "size": [20, 4, 0.4]}},
       "East": {"BoxCollider": {"center": [2.75, 2, 0], "size": [4, 4, 0.4]}},
       "Door": {"template": "Props/Door", "Transform": {"rotation": [0, 90, 0]}, "DoorInitializer": {"id": "door"}}}})");
-  match.Move(1, {0, 0, 16});
+  match.Move(1, {-3, 0, 16});
   ASSERT_TRUE(Leads() && way->FollowSurvivor(match.Id(1)) && LeadsTo(1));
   EXPECT_GT(ArrowOnGround(*way, match.PlaceOf(0)).x, 0.5f);
   match.Client(0).Make(R"({"Transform": {"position": [10, 0, 4]},
@@ -1955,6 +1956,34 @@ TEST_F(NewHuntersArrow, KeepsToTheWayThatLeadsBackBehindTheWallBesideHim) {
     EXPECT_TRUE(LeadsTo(1));
     EXPECT_LT(ArrowOnGround(*way, match.PlaceOf(0)).x, 0) << x;
   }
+}
+
+// He squeezes through between a box and a wall, so the way to her turns round.
+TEST_F(NewHuntersArrow, AndTheSignOfHerCryTurnTogether) {
+  match.Teach(0, "ability.maniac.miniGame.alertMan");
+  match.Client(0).Make(R"({"BoxCollider": [{"center": [0, 1, 0], "size": [1.2, 2, 1]},
+                                           {"center": [0, 1, 1.4], "size": [6, 2, 0.4]}]})");
+  match.Move(0, {0.3f, 0, 0.85f});
+  match.Move(1, {-20, 0, 0});
+  ASSERT_TRUE(Leads() && way->FollowSurvivor(match.Id(1)));
+  match.Unit(1)->object->GetBelow<SimplePain>(true)->OnAlert()(true);
+  match.Run(1);
+  const auto signs = match.Client(0).scenes.All<ItemAlert>();
+  const auto sign = std::ranges::find_if(signs, &ItemAlert::IsButton);
+  ASSERT_NE(sign, signs.end());
+  EXPECT_FALSE(way->icon->object->IsActive()) << "the sign of the cry is in its place";
+  const auto* room = match.Client(0).scenes.First<SignRoom>();
+  const engine::Vector2 middle = As<engine::Rectangle>(room->transform)->Size() / 2;
+  const float before = way->pointer->LocalEulerAngles().z;
+  match.Move(0, {-0.3f, 0, 0.85f});
+  int32_t apart = 0;
+  for (int32_t step = 0; step < 12; step++) {
+    match.Run(0.05);
+    const engine::Vector2 aside = room->AreaOf((*sign)->alertIcon->transform).Center() - middle;
+    if (!way->StandsAt(WayAhead::AngleOf(aside))) apart++;
+  }
+  EXPECT_FALSE(way->StandsAt(before)) << "it has turned";
+  EXPECT_LE(apart, 1);
 }
 
 TEST_F(NewHuntersArrow, ForgetsTheWayOnWhichHeHasLeftTheLastMatch) {

@@ -3,17 +3,20 @@
 #include <algorithm>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "core/services/ExtensionsBase.h"
+#include "data/values/DataLong.h"
+#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
-#include "projects/skelvane/alerts/SimpleFear.h"
-#include "projects/skelvane/map/cages/ICage.h"
+#include "projects/skelvane/alerts/SimplePain.h"
 #include "projects/skelvane/screens/hud/ItemBuffInfo.h"
 #include "projects/skelvane/screens/markers/HintPanel.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
+#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/messages/ItemMessage.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
@@ -103,39 +106,117 @@ TEST(HuntSignRoom, NewsNeverLieUnderThePortraits) {
   }
 }
 
-// In the middle of the screen it would seem to mean whatever it lies on.
-TEST(HuntSignRoom, APrisonersCryPointsOutOfTheEdgeOfANewHuntersScreen) {
-  UnitMatch match({.characters = {"units.garik"}, .battles = 2});
-  match.Unit(0)->ChangeAbilitySettings(SettingName::Perception,
-                                       UnitMatch::MakeStats({{SettingName::Perception, 60}}), true);
-  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
-  match.Run(5);
-  match.Imprison(1);
-  const engine::Vector3 cage = match.CageOf(1)->Transform()->Position();
-  auto* room = match.Client(0).scenes.First<SignRoom>();
-  const engine::Vector2 screen = As<engine::Rectangle>(room->transform)->Size();
-  int32_t pictures = 0;
-  for (const engine::Vector3& way :
-       {engine::Vector3{-1, 0, 0}, {0, 0, -1}, {0, 0, 1}, {-0.7f, 0, -0.7f}, {-0.7f, 0, 0.7f}}) {
-    match.Move(0, cage + way * 20);
-    match.Run(8);
-    match.Unit(1)->object->GetBelow<SimpleFear>(true)->OnAlert()(true);
-    match.Run(1);
-    const auto signs = match.Client(0).scenes.All<ItemAlert>();
-    const auto sign = std::ranges::find_if(signs, [](ItemAlert* each) { return each->ShownNoise(); });
-    ASSERT_NE(sign, signs.end());
-    match.Client(0).Picture("prisoner" + std::to_string(pictures++));
-    EXPECT_TRUE((*sign)->directionalArrows[0]->object->IsActive());
-    EXPECT_TRUE((*sign)->IsNameShown());
-    const engine::Vector2 icon = room->AreaOf((*sign)->alertIcon->transform).Center();
-    const engine::Vector2 arrow = room->AreaOf((*sign)->directionalArrows[0]->transform).Center();
-    EXPECT_GT(arrow.DistanceTo(screen / 2), icon.DistanceTo(screen / 2)) << "it points outwards";
-    EXPECT_GT(icon.DistanceTo(screen / 2), 300);
-    EXPECT_FALSE(room->IsCovered(room->AreaOf((*sign)->crier)));
-    match.Move(0, cage + way * 4);
-    match.Run(1.5);
-    EXPECT_FALSE((*sign)->IsNameShown()) << "he sees the cage";
+class NoisesOfANewHunter : public testing::Test {
+ protected:
+  static constexpr int32_t hunter = 0, survivor = 1;
+
+  NoisesOfANewHunter() {
+    match.Unit(hunter)->ChangeAbilitySettings(SettingName::Perception,
+                                              UnitMatch::MakeStats({{SettingName::Perception, 60}}), true);
+    match.Teach(hunter, "ability.maniac.miniGame.alertMan");
+    match.Run(0.5);
+    for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
+    match.Move(hunter, {0, 0, 0});
+    match.Run(5);
   }
+
+  // The sign of a noise that begins now.
+  ItemAlert* Hear(SimpleAlert* noise) {
+    noise->OnAlertStop()();
+    noise->OnAlert()(true);
+    const auto signs = match.Client(0).scenes.All<ItemAlert>();
+    const auto sign = std::ranges::find(signs, noise, &ItemAlert::ShownNoise);
+    return sign == signs.end() ? nullptr : *sign;
+  }
+  SimpleAlert* Cry() { return match.Unit(survivor)->object->GetBelow<SimplePain>(true); }
+
+  static engine::Vector3 Way(float angle) {
+    return engine::Quaternion::AngleAxis(angle, engine::Vector3::Up()) * engine::Vector3::Forward();
+  }
+
+  UnitMatch match{{.characters = {"units.garik"}, .battles = 2}};
+  SignRoom* room = match.Client(0).scenes.First<SignRoom>();
+  ObjectivePointer* arrow = match.Client(0).scenes.First<ObjectivePointer>();
+  SimpleAlert* repair = match.Client(0)
+                            .Make(R"({"SimpleAlert": {"id": "repair", "probability": [0, -1, 1]}})")
+                            ->Get<SimpleAlert>();
+};
+
+// In the middle of the screen they would seem to mean whatever they lie on.
+TEST_F(NoisesOfANewHunter, PointOutOfTheEdgeOfHisScreen) {
+  const engine::Vector2 middle = As<engine::Rectangle>(room->transform)->Size() / 2;
+  match.Move(survivor, {-20, 0, -20});
+  ASSERT_TRUE(arrow->FollowSurvivor(match.Id(survivor)));
+  for (float angle = 0; angle < 180; angle += 45) {
+    repair->transform->SetPosition(Way(angle) * 30);
+    const ItemAlert* sign = Hear(repair);
+    ASSERT_TRUE(sign);
+    match.Run(1);
+    const engine::Vector2 icon = room->AreaOf(sign->alertIcon->transform).Center();
+    const engine::Vector2 tip = room->AreaOf(sign->directionalArrows[0]->transform).Center();
+    EXPECT_TRUE(sign->directionalArrows[0]->object->IsActive());
+    EXPECT_EQ(sign->alpha->alpha, 1) << angle;
+    EXPECT_GT(tip.DistanceTo(middle), icon.DistanceTo(middle)) << "it points outwards";
+    EXPECT_GT(icon.DistanceTo(middle), 300);
+    repair->transform->SetPosition(Way(angle) * 4);
+    match.Run(0.1);
+    EXPECT_EQ(sign->alpha->alpha, 0) << "he sees where it comes from";
+  }
+}
+
+TEST_F(NoisesOfANewHunter, NeverLieUnderACryOrItsName) {
+  int32_t seen = 0, hidden = 0;
+  for (float angle = 0; angle < 360; angle += 30) {
+    repair->transform->SetPosition(Way(angle) * 30);
+    for (const float aside : {-25.0f, 10.0f}) {
+      match.Move(survivor, Way(angle + aside) * 20);
+      ASSERT_TRUE(arrow->FollowSurvivor(match.Id(survivor)));
+      match.Run(0.5);
+      const ItemAlert *noise = Hear(repair), *cry = Hear(Cry());
+      ASSERT_TRUE(noise && cry) << angle;
+      match.Run(1);
+      if (noise->alpha->alpha == 0) {
+        hidden++;
+        continue;
+      }
+      seen++;
+      const engine::Rect icon = room->AreaOf(noise->alertIcon->transform);
+      std::vector parts = {room->AreaOf(cry->timeLeft->transform)};
+      if (cry->IsNameShown()) parts.push_back(room->AreaOf(cry->crier));
+      for (const engine::Rect& part : parts) {
+        const engine::Vector2 common = part.Overlap(icon).Size();
+        EXPECT_FALSE(common.x > 1 && common.y > 1) << angle << ", " << aside;
+      }
+    }
+  }
+  EXPECT_TRUE(seen > 0 && hidden > 0) << seen;
+}
+
+TEST_F(NoisesOfANewHunter, HaveNoSignWhereHisArrowLeads) {
+  match.Move(survivor, {20, 0, 0});
+  match.Move(2, {-20, 0, 0});
+  repair->transform->SetPosition({20, 0, 0});
+  for (const int32_t prey : {survivor, 2}) {
+    ASSERT_TRUE(arrow->FollowSurvivor(match.Id(prey)));
+    match.Run(0.5);
+    const ItemAlert* sign = Hear(repair);
+    ASSERT_TRUE(sign);
+    match.Run(0.5);
+    EXPECT_EQ(sign->alpha->alpha, prey == survivor ? 0 : 1);
+  }
+}
+
+TEST_F(NoisesOfANewHunter, TellOfNoPrisoner) {
+  match.Imprison(survivor);
+  match.Move(hunter, match.PlaceOf(survivor) + engine::Vector3{-20, 0, 0});
+  match.Run(0.5);
+  EXPECT_FALSE(Hear(Cry()));
+  HuntMatch::Game()->hunts.GetData<DataLong>()->Set(12);
+  match.Run(0.5);
+  const ItemAlert* sign = Hear(Cry());
+  ASSERT_TRUE(sign);
+  match.Run(0.5);
+  EXPECT_TRUE(sign->IsNameShown()) << "he knows his trade";
 }
 
 }  // namespace
