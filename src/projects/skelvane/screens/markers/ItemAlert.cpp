@@ -454,6 +454,7 @@ void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
                   pastArrow = 1.3f;  // metres, and sizes
   constexpr float speed = 10;        // the share of the way in a second
   constexpr float pastSign = 86;     // where the arrow is
+  constexpr float belowMiddle = 40;  // of the screen, where his feet are
   // Where no arrow is.
   const engine::Vector2 besideSign = isAside ? engine::Vector2{0, 58} : engine::Vector2{58, 0};
   const bool isAtEdge = isAside && !CanAnswer(unit);
@@ -466,7 +467,10 @@ void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
   rotator->SetLocalScale({size_, size_, 1});
   if (isAtEdge) wayToEdge_ += (WayToEdge() - wayToEdge_) * share;
   // Whose wheel is in the middle.
-  const float radius = radius_ * (MiniGameWindow::IsAnyOpen() ? 1.5f : isAside ? 1.05f : 1);
+  float radius = radius_ * (MiniGameWindow::IsAnyOpen() ? 1.5f : isAside ? 1.05f : 1);
+  // His arrow begins at his feet.
+  if (isAside)
+    radius += belowMiddle * std::max(0.0f, -std::cos(angle_.value_or(0) * engine::Maths::degreesToRadians));
   const engine::Vector2 place{0, isAtEdge ? wayToEdge_ / size_ : radius};
   for (engine::Transform* sign : {button->transform, alertIcon->transform})
     As<engine::Rectangle>(sign)->SetAnchoredPosition(place);
