@@ -413,7 +413,7 @@ void ItemAlert::EachFrame() {
   LeaveTrail();
   const bool isAtEdge = isAside && !CanAnswer(unit);
   const bool isShownElse = isAtEdge && (IsSourceSeen() || pointer_->LeadsTo(alert_->UIPoint()->Position()));
-  const bool givesWay = isShownElse || (!CanAnswer(unit) && IsUnderOther(unit));
+  const bool givesWay = isShownElse || (answerable_ == Answerable::No && IsUnderOther());
   if (!isAnswered_) alpha->alpha = givesWay ? 0 : 1;
   const bool hasArrow = isAtEdge || (!isAside && !IsBeside(unit));
   for (engine::Image* arrow : directionalArrows) ExtensionMethods::SafeSetGOstate(arrow, hasArrow);
@@ -536,8 +536,8 @@ std::vector<engine::Rect> ItemAlert::Areas() const {
   return areas;
 }
 
-// Under a cry, whose sign says in which direction to look, too, or under a newer noise.
-bool ItemAlert::IsUnderOther(IUnitController* unit) const {
+// Under a cry that asks for a tap, or under a newer noise. Its sign says in which direction to look, too.
+bool ItemAlert::IsUnderOther() const {
   if (!room_) return false;
   const std::vector<engine::Rect> own = Areas();
   bool isNewer = false;
@@ -545,7 +545,7 @@ bool ItemAlert::IsUnderOther(IUnitController* unit) const {
     const auto* other = each->object->IsActive() ? each->object->Get<ItemAlert>() : nullptr;
     if (other == this) isNewer = true;
     if (!other || other == this || !other->ShownNoise() || other->alpha->alpha == 0 ||
-        !(isNewer || other->CanAnswer(unit)))
+        !(isNewer || other->answerable_ != Answerable::No))
       return false;
     const std::vector<engine::Rect> taken = other->Areas();
     return !std::ranges::all_of(own, [&](const engine::Rect& part) { return SignRoom::IsFree(part, taken); });

@@ -124,7 +124,7 @@ class ItemAlert : public ListItem, public engine::HandlesPointerDown, public eng
   float WayToEdge() const;
   bool IsSourceSeen() const;
   std::vector<engine::Rect> Areas() const;
-  bool IsUnderOther(IUnitController* unit) const;
+  bool IsUnderOther() const;
   bool IsBeside(IUnitController* unit);
   void LeaveTrail();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);

@@ -192,6 +192,24 @@ TEST_F(NoisesOfANewHunter, NeverLieUnderACryOrItsName) {
   EXPECT_TRUE(seen > 0 && hidden > 0) << seen;
 }
 
+TEST_F(NoisesOfANewHunter, FromOneDirectionHaveOneSign) {
+  auto* other = match.Client(0)
+                    .Make(R"({"SimpleAlert": {"id": "other", "probability": [0, -1, 1]}})")
+                    ->Get<SimpleAlert>();
+  match.Move(survivor, {-20, 0, 0});
+  ASSERT_TRUE(arrow->FollowSurvivor(match.Id(survivor)));
+  match.Run(0.5);
+  repair->transform->SetPosition({30, 0, 0});
+  for (const float aside : {1.0f, 25.0f}) {
+    other->transform->SetPosition({30, 0, aside});
+    const ItemAlert *older = Hear(repair), *newer = Hear(other);
+    ASSERT_TRUE(older && newer);
+    match.Run(0.5);
+    EXPECT_EQ(newer->alpha->alpha, 1);
+    EXPECT_EQ(older->alpha->alpha, aside > 1 ? 1 : 0);
+  }
+}
+
 TEST_F(NoisesOfANewHunter, HaveNoSignWhereHisArrowLeads) {
   match.Move(survivor, {20, 0, 0});
   match.Move(2, {-20, 0, 0});
