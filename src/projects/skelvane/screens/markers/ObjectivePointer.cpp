@@ -133,8 +133,9 @@ engine::Vector3 ObjectivePointer::NextPlaceTo(const engine::Vector3& noise) cons
 // Its sign stands there in place of the arrow's own.
 bool ObjectivePointer::HasCryBeyond() const {
   return signs && std::ranges::any_of(signs->transform->Children(), [this](engine::Transform* each) {
-           auto* cry = each->object->IsActive() ? each->object->Get<ItemAlert>() : nullptr;
-           return cry && cry->IsButton() && LeadsTo(cry->ShownNoise()->UIPoint()->Position());
+           auto* sign = each->object->IsActive() ? each->object->Get<ItemAlert>() : nullptr;
+           IAlertPoint* cry = sign && sign->IsButton() ? sign->ShownNoise() : nullptr;
+           return cry && LeadsTo(cry->UIPoint()->Position());
          });
 }
 
