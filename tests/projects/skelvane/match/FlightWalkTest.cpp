@@ -6,6 +6,7 @@
 #include <random>
 #include <string>
 
+#include "combat/health/IDamageProcessor.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/navigation/Navigation.h"
@@ -89,6 +90,9 @@ class Chase {
     } while (WayAhead::LengthBetween(here, threat) < beginning - 1);
     match_.Move(0, here);
     match_.Move(hunterNumber, threat);
+    // A blow in the last chase would slow him down.
+    match_.Unit(0)->DamageProcessor()->ForceHP(1);
+    match_.Unit(0)->DamageProcessor()->SendHP();
     way_.object->SetActive(false);
     way_.object->SetActive(true);
     walker_.Forget();
