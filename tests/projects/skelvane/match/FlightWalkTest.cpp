@@ -184,7 +184,7 @@ TEST_P(FlightWalk, LeadsAwayFromTheHunter) {
   // The few of a short run may have been unlucky.
   const auto count = static_cast<float>(all.chases);
   EXPECT_GT(all.seconds, 5 * count);
-  EXPECT_LT(all.past, 0.15f * count + 3);
+  EXPECT_LT(all.past, 0.1f * count + 3);
   EXPECT_LT(all.caught, 0.15f * count + 3);
   EXPECT_LT(all.turnsBack, 0.2f * count + 3);
 }

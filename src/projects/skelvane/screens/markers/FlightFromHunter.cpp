@@ -1,6 +1,7 @@
 #include "projects/skelvane/screens/markers/FlightFromHunter.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <functional>
 #include <limits>
@@ -8,7 +9,6 @@
 #include <vector>
 
 #include "combat/interaction/LocalUnit.h"
-#include "combat/quests/IQuestDispatcher.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "engine/maths/Maths.h"
@@ -20,7 +20,6 @@
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/alerts/AlertHeart.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
-#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
 #include "units/controllers/IUnitController.h"
@@ -183,24 +182,38 @@ engine::Vector3 FlightFromHunter::CourseTo(const engine::Vector3& place) {
 // From 1 for a place that lies on his way to -1 for one to which he would have to turn round.
 float FlightFromHunter::LiesAhead(const engine::Vector3& place) { return heading_.Dot(CourseTo(place)); }
 
+// They lie all around him, so that there is one at each end of whatever stands in his way, and don't move
+// with him, or the arrow would turn with his steps. None is upstairs, where he would be trapped, unless he is
+// there.
+void FlightFromHunter::FindPlaces() {
+  constexpr float far = 32, gap = 8, aside = 1, upstairs = 2;  // metres
+  const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
+  std::vector<float> floors{here.y};
+  if (here.y > upstairs) floors.push_back(0);
+  places_.clear();
+  for (float x = std::ceil((here.x - far) / gap) * gap; x < here.x + far; x += gap) {
+    for (float z = std::ceil((here.z - far) / gap) * gap; z < here.z + far; z += gap) {
+      for (const float floor : floors) {
+        const auto place = engine::Navigation::NearestPoint({x, floor, z}, aside);
+        const engine::NavigationPath* way = place ? way_.To(*place) : nullptr;
+        if (way && way->status == engine::PathStatus::Complete) places_.push_back(*place);
+      }
+    }
+  }
+}
+
 // The safest place from which he gets on without turning back, if there is one. Whoever has no way to any
 // that is safe runs where there is room, and if there is none, past the hunter to the one to which he has the
 // longest head start. In a dead end he runs as far from him as he gets, and there is none once he is there.
 std::optional<engine::Vector3> FlightFromHunter::RefugeFrom(const engine::Vector3& threat) {
   constexpr float onward = 100;       // metres that this is worth
   constexpr float turningBack = 100;  // degrees
-  IQuestDispatcher* dispatcher = OptionalServices::QuestDispatcher();
-  if (!dispatcher) return std::nullopt;
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   const float distance = way_.LengthTo(threat);
   const engine::Vector3 towardsHim = BeginningOfWayTo(threat);  // once: `way_` remembers only one search
-  places_.clear();
-  for (engine::Transform* each : dispatcher->GetPotentialPoints(HuntTeams::hunter, "")) {
-    if (each) places_.push_back(each->Position());
-  }
+  FindPlaces();
   std::vector<std::pair<float, engine::Vector3>> places;
   for (const engine::Vector3& place : places_) {
-    // The hunter himself is one of the points.
     if (std::min(place.DistanceTo(here), place.DistanceTo(threat)) < reached) continue;
     if (const auto safety = SafetyOf(place, threat, distance, towardsHim))
       places.emplace_back(*safety, place);

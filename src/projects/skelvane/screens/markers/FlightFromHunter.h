@@ -53,6 +53,7 @@ class FlightFromHunter {
                    const engine::Vector3& towardsHim);
   bool LeadsAside(const engine::Vector3& place, const engine::Vector3& threat, float lead);
   bool LeadsTowards(const engine::Vector3& place, const engine::Vector3& threat);
+  void FindPlaces();
   std::optional<engine::Vector3> RefugeFrom(const engine::Vector3& threat);
   std::optional<float> SafetyOf(const engine::Vector3& place, const engine::Vector3& threat, float distance,
                                 const engine::Vector3& towardsHim);

@@ -270,7 +270,7 @@ TEST(FlightFromHunter, NobodyReadsHowToFleeOnceTheHunterIsGone) {
     const char* hint;
     Vector3 here, threat;
   };
-  for (const auto& [hint, here, threat] : {Case{"hints.unit.hunter", {0, 0, -20}, {8, 0, -20}},
+  for (const auto& [hint, here, threat] : {Case{"hints.unit.hunter", {0, 0, -30}, {8, 0, -30}},
                                            {"hints.unit.cornered", {7.6f, 0, 2.3f}, {10.4f, 0, 0.9f}}}) {
     SCOPED_TRACE(hint);
     Flights flights(mansion);
