@@ -206,8 +206,8 @@ void FlightFromHunter::FindPlaces() {
 // that is safe runs where there is room, and if there is none, past the hunter to the one to which he has the
 // longest head start. In a dead end he runs as far from him as he gets, and there is none once he is there.
 std::optional<engine::Vector3> FlightFromHunter::RefugeFrom(const engine::Vector3& threat) {
-  constexpr float onward = 100;       // metres that this is worth
-  constexpr float turningBack = 100;  // degrees
+  constexpr float onward = 200;      // metres that this is worth
+  constexpr float turningBack = 80;  // degrees
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   const float distance = way_.LengthTo(threat);
   const engine::Vector3 towardsHim = BeginningOfWayTo(threat);  // once: `way_` remembers only one search
