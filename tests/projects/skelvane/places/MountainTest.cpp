@@ -469,6 +469,9 @@ TEST(Funicular, WhoeverRepairsAGeneratorIsCalledToTheKioskBeforeItOpens) {
   EXPECT_TRUE(MapUnits::IsAtWork(match.Unit(0)));
   EXPECT_GT(MountainMatch::Funicular()->UntilCashierTurns(), 5);
   EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
+  match.RunUntil(
+      "it is open", [] { return MountainMatch::Funicular()->CashierAvailable(); }, 40);
+  EXPECT_TRUE(match.LeadsTo("funicular.cashier")) << "he may still come";
 }
 
 // In the list, each way out keeps its place below the finger. On the map, which closes, the second tap would

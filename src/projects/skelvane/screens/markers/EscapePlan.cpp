@@ -217,7 +217,7 @@ std::optional<Objective> EscapePlan::Meanwhile(const Objective& closed, IUnitCon
   for (const WayOut& way : WaysHere()) {
     std::optional<Objective> next = way == plan_ ? std::nullopt : StepOf(way, unit);
     const float least = way_.favourite == before ? reserve : worthWork;
-    if (next && next->opensIn <= 0 && TimeBefore(closed, next->place) > least) {
+    if (next && !next->isAllys && next->opensIn <= 0 && TimeBefore(closed, next->place) > least) {
       next->reason = "match_way_closed";
       return next;
     }
@@ -241,7 +241,9 @@ std::optional<Objective> EscapePlan::CallFromWork(IUnitController* unit) {
     return std::nullopt;
   const Link<IInterestPointAI> before = way_.favourite;
   const std::optional<Objective> next = StepOf(plan_, unit);
-  if (next && next->opensIn > 0 && TimeBefore(*next, thing->PointInterest()) < reserve) {
+  const bool isCalled = next && (next->opensIn > 0 ? TimeBefore(*next, thing->PointInterest()) < reserve
+                                                   : way_.favourite && way_.favourite == awaited_);
+  if (isCalled) {
     awaited_ = way_.favourite;
     return next;
   }

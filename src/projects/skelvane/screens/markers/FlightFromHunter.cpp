@@ -184,12 +184,12 @@ float FlightFromHunter::LiesAhead(const engine::Vector3& place) { return heading
 
 // They lie all around him, so that there is one at each end of whatever stands in his way, and don't move
 // with him, or the arrow would turn with his steps. None is upstairs, where he would be trapped, unless he is
-// there.
+// there or on the stairs.
 void FlightFromHunter::FindPlaces() {
-  constexpr float far = 32, gap = 8, aside = 1, upstairs = 2;  // metres
+  constexpr float far = 32, gap = 8, aside = 1;  // metres
   const engine::Vector3 here = LocalUnit::Current()->Transform()->Position();
   std::vector<float> floors{here.y};
-  if (here.y > upstairs) floors.push_back(0);
+  if (here.y > aside) floors.push_back(0);
   places_.clear();
   for (float x = std::ceil((here.x - far) / gap) * gap; x < here.x + far; x += gap) {
     for (float z = std::ceil((here.z - far) / gap) * gap; z < here.z + far; z += gap) {

@@ -466,10 +466,10 @@ void ItemAlert::ShowDistance(IUnitController* unit, bool isAside) {
   size_ += (size - size_) * share;
   rotator->SetLocalScale({size_, size_, 1});
   if (isAtEdge) wayToEdge_ += (WayToEdge() - wayToEdge_) * share;
-  // Whose wheel is in the middle.
-  float radius = radius_ * (MiniGameWindow::IsAnyOpen() ? 1.5f : isAside ? 1.05f : 1);
+  const bool isGameOpen = MiniGameWindow::IsAnyOpen();  // whose wheel is in the middle
+  float radius = radius_ * (isGameOpen ? 1.5f : isAside ? 1.05f : 1);
   // His arrow begins at his feet.
-  if (isAside)
+  if (isAside && !isGameOpen)
     radius += belowMiddle * std::max(0.0f, -std::cos(angle_.value_or(0) * engine::Maths::degreesToRadians));
   const engine::Vector2 place{0, isAtEdge ? wayToEdge_ / size_ : radius};
   for (engine::Transform* sign : {button->transform, alertIcon->transform})
