@@ -5,6 +5,7 @@
 
 #include "combat/health/CollidersProcessor.h"
 #include "combat/health/IDamageProcessor.h"
+#include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
@@ -35,6 +36,7 @@
 #include "projects/skelvane/map/escapes/EscapeMineManager.h"
 #include "projects/skelvane/map/escapes/SwitcherManager.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
+#include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
@@ -593,6 +595,22 @@ TEST(Mountain, WhoeverHasChosenAWayOutThatIsTakenReadsThatHeIsLedToAnother) {
   match.Finish(1, "glider.takeOff");
   match.Run(1);
   EXPECT_THAT(messages.Texts(), Contains(HasSubstr("match_way_over")).Times(1));
+}
+
+// It is for the wagon, which needs much more.
+TEST(Mountain, WhoeverTakesAnOilCanAlongGoesOnWithWhatHeDoes) {
+  MountainMatch match({"units.mona"}, 0, 3);
+  match.Move(4, {-40, 0, -40});
+  match.Move(0, {0, 0, 20});
+  match.Run(1);
+  const std::string chosen = match.Chosen();
+  ASSERT_NE(chosen, "quests.mine.exit");
+  auto* can =
+      As<InteractiveSimpleBehaviour>(MountainMatch::Goal("mine.oilCan")->Objects().front()->InterestPoint());
+  can->object->Get<InteractiveSimpleProcessorTimer>()->fullTime = 2;
+  match.Begin(0, can->Id());
+  match.Run(3);
+  EXPECT_EQ(match.Chosen(), chosen);
 }
 
 TEST(Mountain, WhoeverHasChosenAWayOutThatIsTakenMayBuyATicketInstead) {

@@ -143,6 +143,8 @@ void EscapePlan::AdoptWorkOf(IUnitController* unit) {
     for (const std::string& id : way) {
       IQuest* quest = QuestOf(id);
       if (!quest || !IsPartOf(quest, thing) || std::ranges::count(plan_, id)) continue;
+      // What he takes along for later doesn't mean that he does all that comes before it.
+      if (id != way.front() && LeftOf(way.front()) > 0) continue;
       const bool needsLess = plan_.empty() || quest->LeftToComplete() - 1 < LeftOf(plan_.front());
       if (id != way.front() || quest->LeftToComplete() <= 1 || needsLess) {
         plan_ = way;
