@@ -146,9 +146,12 @@ TEST(MansionThings, TheBoatTakesAllWhoBoardTogether) {
   for (const ItemContextSkelvane* sign : match.Client(MansionMatch::me).scenes.All<ItemContextSkelvane>())
     signs.push_back(sign->caption->Text());
   EXPECT_THAT(signs, testing::Contains(testing::MatchesRegex("Cast off   .*0:0.")));
+  const auto on = match.On(MansionMatch::me);
+  MessageRecorder messages(StaticType::UI);
   match.OnAll([](int32_t) { MansionMatch::Thing("boat.board")->ForceTime(0.99f); });
   match.Run(1);
   EXPECT_TRUE(match.HasEscaped(MansionMatch::me) && match.HasEscaped(2));
+  EXPECT_THAT(messages.Texts(), testing::Not(Contains(testing::HasSubstr("missed"))));
   EXPECT_FALSE(match.HasEscaped(0));
   match.OnAll([](int32_t) {
     size_t aboard = 0;

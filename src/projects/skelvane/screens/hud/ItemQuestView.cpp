@@ -5,6 +5,7 @@
 #include <string>
 #include <utility>
 
+#include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestObject.h"
 #include "combat/quests/Quest.h"
@@ -32,6 +33,7 @@
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "ui/displays/InformerLine.h"
 #include "ui/views/UTExtensions.h"
+#include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
 
@@ -143,9 +145,15 @@ bool ItemQuestView::IsMissed() {
   IPlayer* me = GameManager()->MyPlayer();
   if (!isComplete_ || !me || me->Team() != quest_->Team() || ExtensionMethods::Translate(key) == key)
     return false;
-  if (!quest_->DynamicStatus()) return me->State() != PlayerState::Escaped;
-  return std::ranges::any_of(Connector()->Players(),
-                             [](const auto& entry) { return entry.second->State() == PlayerState::Escaped; });
+  if (quest_->DynamicStatus()) {
+    return std::ranges::any_of(Connector()->Players(), [](const auto& entry) {
+      return entry.second->State() == PlayerState::Escaped;
+    });
+  }
+  // Whoever is aboard escapes a moment after the first of those who leave with him.
+  IUnitController* unit = LocalUnit::Current();
+  const bool isAboard = unit && !unit->GameObject()->IsActive();
+  return me->State() != PlayerState::Escaped && !isAboard;
 }
 
 void ItemQuestView::UpdateFields() {
