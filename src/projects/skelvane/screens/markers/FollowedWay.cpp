@@ -58,7 +58,8 @@ bool FollowedWay::Find(const engine::Vector3& from, const engine::Vector3& to,
   return engine::Navigation::FindPath(from, to, hurdles_, path);
 }
 
-// Leaves of the way what he still has before him.
+// Leaves of the way what he still has before him. Where it leads back on the other side of a wall, he isn't
+// there yet.
 void FollowedWay::PassBy(const engine::Vector3& here) {
   std::vector<engine::Vector3>& corners = way_.corners;
   size_t next = 0;
@@ -66,7 +67,7 @@ void FollowedWay::PassBy(const engine::Vector3& here) {
   float least = std::numeric_limits<float>::max();
   for (size_t i = 1; i < corners.size(); i++) {
     const engine::Vector3 passed = way_.NearestBefore(i, here);
-    if (passed.DistanceTo(here) >= least) continue;
+    if (passed.DistanceTo(here) >= least || (i > 1 && engine::Navigation::CastRay(here, passed))) continue;
     least = passed.DistanceTo(here);
     nearest = passed;
     next = i;

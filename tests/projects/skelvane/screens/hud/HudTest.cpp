@@ -1880,6 +1880,21 @@ TEST_F(NewHuntersArrow, KeepsToTheWayAroundAWallThatHeHasBegun) {
   EXPECT_TRUE(leadsEast(-9)) << "a part of the way is behind him";
 }
 
+// The way back along its other side is nearer to him than where it begins.
+TEST_F(NewHuntersArrow, NeverPointsThroughAWallAlongWhichHeRuns) {
+  match.Client(0).Make(R"({"Transform": {"position": [0, 0, 4]},
+                           "BoxCollider": {"center": [-8, 2, 0], "size": [24, 4, 0.2]}})");
+  match.Move(0, {1, 0, 3.4f});
+  match.Move(1, {-8, 0, 5});
+  ASSERT_TRUE(Leads() && way->FollowSurvivor(match.Id(1)) && LeadsTo(1));
+  match.Run(1);
+  for (float x = 1; x > -3; x -= 0.15f) {
+    match.Move(0, {x, 0, 3.4f});
+    match.Run(0.034);
+    EXPECT_LT(ArrowOnGround(*way, match.PlaceOf(0)).z, 0.5f) << x;
+  }
+}
+
 TEST_F(NewHuntersArrow, KeepsToItsWayWhenADoorOpensElsewhere) {
   match.Client(0).Make(R"({"Transform": {"position": [0, 0, 4]},
                            "BoxCollider": {"center": [0, 2, 0], "size": [24, 4, 0.4]}})");
