@@ -459,6 +459,19 @@ TEST(FarmCalendar, GivesOneGiftADay) {
   EXPECT_EQ(client.farm->Gems()->Value(), gems + 5);
 }
 
+TEST(FarmOffers, TheSunIsOfferedWhenSomethingGrows) {
+  FarmClient client;
+  client.SkipTutorial();
+  for (const bool grows : {false, true}) {
+    if (grows) client.Plant(0, "plants.carrot");
+    client.Open({Page::BonusSun});
+    client.driver.Click("BonusSun(Clone)/Window/Watch");
+    client.driver.Wait(0.3);
+    EXPECT_EQ(client.ads->IsShowing(), grows);
+    client.Open({Page::Base});
+  }
+}
+
 // The sky holds only so much rain; a button that would do nothing is locked, and the page says why.
 TEST(FarmRain, IsOfferedUntilTheSkyIsFull) {
   FarmClient client;

@@ -88,6 +88,26 @@ TEST(MergeRoulette, PaysAfterARestartWhatTheWheelHadNotReached) {
   EXPECT_EQ(Gems()->Value(), 50);
 }
 
+TEST(MergeRoulette, DrawsNothingThatWouldAddNothing) {
+  const std::string fields = R"({"items": [
+      {"id": "a", "weight": 1000000, "resource": ["TimeBonuses", "timeBonuses.speedboost"], "amount": 1},
+      {"id": "b", "weight": 1000000, "resource": ["TimeWarps", "timeWarps.5m"], "amount": 1},
+      {"id": "c", "weight": 1, "resource": ["Resources", "resources.gems"], "amount": 50, "category": "x"}
+    ]})";
+  std::string prizes = wheel;
+  prizes.replace(prizes.find("{\"items\": ["), std::string::npos, fields + "}]}");
+  Harbour harbour({.files = {{"Catalogue/Roulettes.json", prizes}}});
+  auto* boost = ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.speedboost");
+  while (!boost->IsFull()) boost->Activate();
+  Gems()->Set(3);
+  Open(harbour, Page::Roulette);
+  harbour.Hand().Click("Roulette(Clone)/Window/Gems");
+  RunUntil(
+      harbour.Client(), "it is paid",
+      [] { return BehaviourBase::UI()->CurrentPage() == Page::CongratulationRoulette; }, 20);
+  EXPECT_EQ(Gems()->Value(), 50);
+}
+
 TEST(MergeNight, IsOfferedAtTheNextStartAndPaidByClosing) {
   Harbour harbour;
   harbour.Put(0, 1, UnitState::Busy);

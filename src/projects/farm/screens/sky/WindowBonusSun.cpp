@@ -1,5 +1,7 @@
 #include "projects/farm/screens/sky/WindowBonusSun.h"
 
+#include <algorithm>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/stats/SettingName.h"
@@ -27,6 +29,10 @@ void WindowBonusSun::AfterShow(const Params& parameters) {
   const float seconds = Weather::Stat(Farm()->BonusSun(), SettingName::Duration)->current;
   period->SetText(engine::Text::Format(ExtensionMethods::Translate("bonusSun_period"),
                                        ExtensionMethods::GetDigitTimeString(static_cast<double>(seconds))));
+  // It shines on nothing before the first plot is planted, and nobody can plant while it shines.
+  const std::vector<Ref<DataSlotFarm>> plots = Farm()->Slots()->ItemsOf<DataSlotFarm>();
+  UTExtensions::SafeSetInteractable(
+      btnAction, std::ranges::any_of(plots, [](DataSlotFarm* plot) { return plot->IsFilled(); }));
 }
 
 void WindowBonusSun::Action() {

@@ -1,7 +1,6 @@
 #include "projects/merge/screens/roulette/WindowRoulette.h"
 
 #include <cmath>
-#include "engine/objects/Type.h"
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -9,8 +8,11 @@
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataString.h"
+#include "economy/bonuses/DataTimeBonus.h"
 #include "economy/boxes/DataLootBox.h"
+#include "economy/timers/DataTimeWarp.h"
 #include "engine/objects/Text.h"
+#include "engine/objects/Type.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
@@ -114,8 +116,19 @@ void WindowRoulette::BuyForPrice() {
   DebugTools::Error(this, DebugSubject::DEV1, "Can't buy bonus: {0}", dataRoulette_->Id());
 }
 
+// Neither a boost that can last no longer, nor the earnings of an empty track.
+ReferenceRewardWeight* WindowRoulette::Draw() {
+  auto* possible = New<ReferenceRewardsWeight>();
+  for (ReferenceRewardWeight* reward : dataRoulette_->Reference()->rewards->items) {
+    auto* boost = GetData<DataTimeBonus>(reward->ResourceType(), reward->ResourceId());
+    auto* warp = GetData<DataTimeWarp>(reward->ResourceType(), reward->ResourceId());
+    if (!(boost && boost->IsFull()) && !(warp && !warp->Earns(Payer()))) possible->items.push_back(reward);
+  }
+  return possible->GetOne();
+}
+
 void WindowRoulette::Launch() {
-  ReferenceRewardWeight* reward = dataRoulette_->Reference()->rewards->GetOne();
+  ReferenceRewardWeight* reward = Draw();
   if (!reward) return;
   // An advert may end late, when the wheel turns already or nobody sees it.
   if (IsSpinning() || !IsOn()) return PayAside(reward);

@@ -62,6 +62,7 @@ class WindowRoulette : public Window {
   void BuyForAdvert();
   void AfterADS(bool result);
   void BuyForPrice();
+  ReferenceRewardWeight* Draw();
   void Launch();
   Routine Spin(Ref<ReferenceRewardWeight> reward);
   void Turn(float degrees);
