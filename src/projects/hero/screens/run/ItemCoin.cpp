@@ -76,6 +76,7 @@ Routine ItemCoin::CollectEffectController() {
     co_await NextFrame();
   }
   if (coinFlySound) coinFlySound->Play(HeroScreens::AtHero());
+  Pay();  // a coin that is being destroyed no longer counts as one in flight
   DestroySelf();
 }
 
