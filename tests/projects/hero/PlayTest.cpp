@@ -188,7 +188,7 @@ TEST(HeroPlay, HammeringTheMouseCostsLives) {
       game.Hand().Frame();
     }
   }
-  EXPECT_GT(deaths, runs * (last - first + 1) * 3 / 2);
+  EXPECT_GT(deaths, runs * (last - first + 1));
 }
 
 // Somebody taps, dies, continues, starts again and opens pages at any moment.

@@ -1,7 +1,6 @@
 #include "projects/hero/player/HeroDash.h"
 
 #include <cmath>
-#include <utility>
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -53,10 +52,7 @@ void HeroDash::KnockBack(bool isByBombEnemy) {
 }
 
 void HeroDash::HopAtWall() {
-  isAtWall_ = true;
   if (!movingForvard_) return;
-  flyingRoutine_.Stop();  // or the fall before the tap would take the hop from him
-  hero_->PlayerBody()->gravityScale = hero_->playerSettings.gravityScale;
   hero_->bounce.Jump(0, 0);
   movingForvard_ = false;
 }
@@ -70,29 +66,15 @@ Routine HeroDash::StartMovement(bool isForvard, bool isByBombEnemy) {
   }
   const Ref<engine::Body2D> body = hero_->PlayerBody();
   const Vector2 velocity = body->Velocity();
-  // Two dashes at once aren't faster than one, so the second one takes over the rest of the first.
-  const bool canBeFaster = velocity.x + dash <= hero_->playerSettings.maximumSpeed;
-  restOfLast_ = canBeFaster ? 0 : stepsLeft_;
-  if (canBeFaster) body->SetVelocity({velocity.x + change, velocity.y});
+  if (velocity.x + dash <= hero_->playerSettings.maximumSpeed)
+    body->SetVelocity({velocity.x + change, velocity.y});
   movingForvard_ = true;
   hero_->bounce.Squash(0);
   hero_->PlaySound("move");
   if (body->Velocity().x > 0) UpdateScore();
 
-  stepsLeft_ = StepsIn(hero_->jumpSettings.jumpMovementDuration) + restOfLast_;
-  isAtWall_ = false;
-  while (stepsLeft_ > 0) {
+  for (int32_t left = StepsIn(hero_->jumpSettings.jumpMovementDuration); left > 0; left--)
     co_await PhysicsStep();
-    if (!isAtWall_) {
-      stepsLeft_--;
-      continue;
-    }
-    // The rest of the dash waits until the hop has carried him above the wall.
-    while (std::exchange(isAtWall_, false)) co_await PhysicsStep();
-    if (body->Velocity().y <= 0) break;
-    body->SetVelocity({dash, body->Velocity().y});
-  }
-  stepsLeft_ = 0;
   movingForvard_ = false;
   body->SetVelocity({0, body->Velocity().y});
   if (!hasFirstMove) {
@@ -118,7 +100,7 @@ Routine HeroDash::StartFlying() {
   if (hero_->walk.IsCutscene()) co_return;
   const Ref<engine::Body2D> body = hero_->PlayerBody();
   body->gravityScale = 0;
-  for (int32_t left = StepsIn(hero_->jumpSettings.jumpFlightDuration) + restOfLast_; left > 0; left--)
+  for (int32_t left = StepsIn(hero_->jumpSettings.jumpFlightDuration); left > 0; left--)
     co_await PhysicsStep();
   body->gravityScale = hero_->playerSettings.gravityScale;
   const Vector2 velocity = body->Velocity();

@@ -20,7 +20,7 @@ class HeroDash {
   void MoveForvard();
   void StopMovement();
   void KnockBack(bool isByBombEnemy);
-  // He touches a wall that faces him. If a dash has brought him there, he hops and then dashes on above it.
+  // He touches a wall that faces him. If a dash has brought him there, he hops.
   void HopAtWall();
   // After the dash that is under way he won't go on rising or falling as before it.
   void ForgetVelocity() { previousVelocityY_ = 0; }
@@ -32,9 +32,6 @@ class HeroDash {
 
   Link<PlayerHero> hero_;
   bool movingForvard_ = false;
-  bool isAtWall_ = false;        // in the last physics step
-  int32_t stepsLeft_ = 0;        // of the dash that is under way
-  int32_t restOfLast_ = 0;       // steps that the last dash has left to this one
   float previousVelocityY_ = 0;  // before the last tap
   float accumulator_ = 0;        // of the score: what is less than a point
   Routine movementRoutine_;

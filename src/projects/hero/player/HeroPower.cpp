@@ -1,7 +1,6 @@
 #include "projects/hero/player/HeroPower.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/player/StepClock.h"
@@ -14,10 +13,6 @@ bool HeroPower::HavePowerForMove() {
   if (currentPower_ - hero_->jumpSettings.powerCostPerOneMove > 0) return true;
   if (!powerBarUpdaterRoutine_) hero_->Start(PowerBarUpdater(), &powerBarUpdaterRoutine_);
   return false;
-}
-
-int32_t HeroPower::DashesLeft() const {
-  return static_cast<int32_t>(std::ceil(currentPower_ / hero_->jumpSettings.powerCostPerOneMove)) - 1;
 }
 
 void HeroPower::SpendPower() {

@@ -16,8 +16,6 @@ class HeroPower {
   explicit HeroPower(PlayerHero* hero);
 
   float CurrentPower() const { return currentPower_; }  // 0 to 100
-  // Before he has to land.
-  int32_t DashesLeft() const;
   // Starts to refill the power when there is too little.
   bool HavePowerForMove();
   void SpendPower();

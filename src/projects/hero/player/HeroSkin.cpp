@@ -53,7 +53,6 @@ void HeroSkin::ShowAlive() {
 }
 
 void HeroSkin::ShowDeath(DeathType type) {
-  lastDeath_ = type;
   ReferenceUnitHero* skin = currentUnit_ ? currentUnit_->Reference() : nullptr;
   if (skin && type != DeathType::None) {
     const bool isFlat = type != DeathType::Fly && type != DeathType::Bang;

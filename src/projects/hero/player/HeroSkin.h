@@ -29,7 +29,6 @@ class HeroSkin {
   void SetCurrentUnit(DataUnitHero* unit);
   // How he looked when he last died.
   engine::Sprite* HeroDeathSprite() const { return heroDeathSprite_; }
-  DeathType LastDeath() const { return lastDeath_; }
 
   void ShowAlive();
   void ShowDeath(DeathType type);
@@ -46,7 +45,6 @@ class HeroSkin {
   Link<PlayerHero> hero_;
   Ref<DataUnitHero> currentUnit_;
   Ref<engine::Sprite> heroDeathSprite_;
-  DeathType lastDeath_ = DeathType::None;
   Ref<engine::SceneObject> light_;
   Ref<engine::SceneObject> currentTrail_;
 };

@@ -92,35 +92,22 @@ void HeroWeapons::OnSetWeapon(const std::vector<int64_t>& tiers) {
   DataWeaponHero* weapon =
       tiers.empty() ? weapons->Random() : weapons->GetByTier(ExtensionMethods::RandomElement(tiers));
   if (!weapon) return;
-  const bool hadShield = currentBonus_ == WeaponHeroType::Shield;
   weapons->IncrementGrade(weapon->ReferenceId(), 1);
-  ShowInformer(true);
-  if (hadShield && currentBonus_ != WeaponHeroType::Shield) TellOfShield();
-}
-
-// It protects him only in his hand, from which the new weapon has just taken it.
-void HeroWeapons::TellOfShield() {
-  constexpr float seconds = 3.5f;
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
-                           {std::string("hero_say_shield_back"), hero_->transform, seconds});
+  ShowInformer();
 }
 
 void HeroWeapons::OnItemClick(DataWeaponHero* weapon) {
   if (!weapon || !DataWeapons()) return;
   DataWeapons()->SetCurrent(weapon);
-  ShowInformer(false);
+  ShowInformer();
 }
 
-void HeroWeapons::ShowInformer(bool isFound) {
+void HeroWeapons::ShowInformer() {
   DataWeaponHero* current = DataWeapons() ? DataWeapons()->Current() : nullptr;
   if (!current || !current->Reference()) return;
-  // He had it already, and its number has just become 2.
-  const bool isBetter =
-      isFound && current->Grade == 1 && current->Reference()->weaponType != WeaponHeroType::Shield;
   auto* card = New<ReferenceRewardUniversal>();
   card->SetIcon(current->Reference()->Icon());
-  card->SetTextRight(isBetter ? "weapon_second" : current->ReferenceId() + ".use");
+  card->SetTextRight(current->Reference()->Name());
   ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, {Page::NewThing, card});
 }
 

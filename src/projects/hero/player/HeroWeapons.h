@@ -46,8 +46,8 @@ class HeroWeapons {
   void OnSetWeapon(const std::vector<int64_t>& tiers);
   // The player has chosen it.
   void OnItemClick(DataWeaponHero* weapon);
-  // Tells the player which weapon he has found or chosen, and what it does.
-  void ShowInformer(bool isFound);
+  // Shows the player which weapon he has found or chosen.
+  void ShowInformer();
 
   // It flies out of his hands.
   void DropWeapon(DeathType type);
@@ -65,7 +65,6 @@ class HeroWeapons {
   void SetBonusVisual(WeaponHeroType type);
   void RemoveWeaponObject();
   void OnChangeWeapons();
-  void TellOfShield();
 
   Link<PlayerHero> hero_;
   Link<DataWeaponsHero> dataWeapons_;

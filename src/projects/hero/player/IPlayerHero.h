@@ -12,7 +12,6 @@ class SpriteRenderer;
 namespace Morvik {
 
 class DataWeaponsHero;
-enum class DeathType : int32_t;
 enum class WeaponHeroType : int32_t;
 
 // The hero, as everything around him knows him.
@@ -21,20 +20,7 @@ class IPlayerHero : public virtual IStatic {
   virtual engine::Transform* TransformPlayer() = 0;
   // How he looked when he last died.
   virtual engine::Sprite* HeroDeathSprite() = 0;
-  virtual DeathType LastDeath() = 0;
-  // Whether he had flown past an island then, on which he could have landed.
-  virtual bool HadFlownTooFar() = 0;
-  // Whether the mill that has killed him stood in a gap below him.
-  virtual bool HitMillBelow() = 0;
-  // Whether he has landed on bricks and not dashed since.
-  virtual bool StayedOnBricks() = 0;
-  // Whether he has run into an enemy since he last landed.
-  virtual bool WasStopped() = 0;
   virtual bool IsDead() = 0;
-  // Whether taps move him.
-  virtual bool CanMove() = 0;
-  // Whether he would go on from a flag, not from the start of the stage.
-  virtual bool HasPassedFlag() = 0;
   // Whether the camera follows him.
   virtual bool CameraCanMove() = 0;
   virtual void SetCameraCanMove(bool value) = 0;

@@ -30,18 +30,16 @@ using engine::Vector3;
 void PlayerHero::OnContact(const engine::Collision& collision) {
   const std::string& tag = collision.collider->object->tag;
   if (tag == Tags::DEATH_ZONE_TAG) return OnDeathZone();
-  if (tag == Tags::MILL_TAG) return OnMill(collision.collider->transform);
+  if (tag == Tags::MILL_TAG) return OnMill();
 
   const bool isGround = tag == Tags::ISLAND_TAG || tag == Tags::TOWER_TAG || tag == Tags::FALLING_BRICKS_TAG;
   const bool isEnemy = tag == Tags::ENEMY_TAG;
   if (isGround || isEnemy || tag == Tags::CHEST_TAG) power.SetPowerTo100(false);
-  isOnBricks_ = tag == Tags::FALLING_BRICKS_TAG;
   if (isEnemy) VibrationSystem()->Vibrate(100);
   // Boxes that aren't turned have normals that are exactly upright or level.
   for (const engine::ContactPoint& point : collision.points) {
     const Vector3& normal = point.normal;
     if (isGround && normal.x < 0 && normal.y == 0) dash.HopAtWall();
-    if (isGround && normal.y > 0 && !isDead_) wasStopped_ = false;
     if (isEnemy && normal.x == 0 && normal.y > 0) bounce.StartJumping();
   }
   if (!isEnemy) bounce.StartJumping();
@@ -67,7 +65,6 @@ void PlayerHero::ShowBump() {
 
 void PlayerHero::OnHitEnemyInFront(bool isBomber) {
   if (IsBeyondHarm()) return;
-  wasStopped_ = true;
   ShowBump();
   dash.KnockBack(isBomber);
   PlaySound("hit");
@@ -112,9 +109,8 @@ void PlayerHero::OnHitByMill() {
   if (!invulnerability.IsOn()) DieTumbling({0, -10}, -1440, 1440, DeathType::HitMill);
 }
 
-void PlayerHero::OnMill(const engine::Transform* sail) {
+void PlayerHero::OnMill() {
   if (IsBeyondHarm() || invulnerability.IsOn()) return;
-  isMillBelow_ = sail->Parent()->Position().y < transform->Position().y;
   CurrentBonus() == WeaponHeroType::Shield ? DropShield() : OnHitByMill();
 }
 
@@ -124,25 +120,12 @@ void PlayerHero::OnDeathZone() {
   if (IsBeyondHarm()) return;
   if (!IsFirstStage()) return OnTriggeredDeathZone();
   PutBack();
-  Start(TellHowToCross());
-}
-
-// He only ever falls after a dash that was too short. The place where he comes back says it, as words above
-// his own head would bounce with him.
-Routine PlayerHero::TellHowToCross() {
-  constexpr float seconds = 2.5f;
-  // A sign that stands there speaks up at once, and he has read it before.
-  for (int32_t step = 0; step < 2; step++) co_await PhysicsStep();
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
-  if (!lastCheckPoint_) co_return;
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
-                           {std::string("hero_say_across"), lastCheckPoint_->transform, seconds});
 }
 
 void PlayerHero::WhenTriggerEntered(engine::Collider* other) {
   const std::string& tag = other->object->tag;
   if (tag == Tags::DEATH_ZONE_TAG) OnDeathZone();
-  if (tag == Tags::MILL_TAG) OnMill(other->transform);
+  if (tag == Tags::MILL_TAG) OnMill();
 }
 
 // Death
@@ -157,8 +140,6 @@ void PlayerHero::Die(bool withShaker, DeathType type) {
   LevelController()->SpawnBlood(transform->Position());
   if (playerBody_) playerBody_->gravityScale = 10;
   isDead_ = true;
-  // No gap takes more than three dashes. Whoever makes more falls faster with each of them.
-  hadFlownTooFar_ = power.CurrentPower() < 100 - 3 * jumpSettings.powerCostPerOneMove;
   skin.ShowDeath(type);
   StopAllRoutines();
   if (!onPlayerDeath_.IsEmpty()) {

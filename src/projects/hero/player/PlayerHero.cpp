@@ -162,9 +162,6 @@ void PlayerHero::Reaction(Message message, const Params& parameters) {
     case Message::SetPage:
       if (const Page page = parameters.Get<Page>(); page == Page::Main || page == Page::Base) Hide();
       break;
-    case Message::ShowEmotion:
-      isSpokenTo_ |= !parameters.Get<std::string>().empty();
-      break;
     case Message::SetWeapon:
       if (parameters.Count<std::vector<int64_t>>())
         weapons.OnSetWeapon(parameters.Get<std::vector<int64_t>>());
@@ -219,8 +216,6 @@ void PlayerHero::StartBattle() {
 }
 
 Routine PlayerHero::StartBattleRoutine() {
-  const bool isRevived = GameController()->AfterRespawn();  // until he touches a flag
-  const Ref<StageCheckPoint> flag = lastCheckPoint_;        // the one that he touches may name the next
   EnableVisual(false);
   SetCheckPointPosition();
   Routine move = CameraController()->CameraMove(transform->Position(), 0.5f, -1, true);
@@ -228,19 +223,7 @@ Routine PlayerHero::StartBattleRoutine() {
   StartSwitchHero(true);
   Routine appearance = hideRoutine_;
   co_await appearance;
-  if (!dash.hasFirstMove) {
-    if (isRevived) Say("hero_say_go_on", flag);
-    if (!isRevived && CurrentBonus() == WeaponHeroType::Shield) Say("hero_say_shield", flag);
-  }
   dash.hasFirstMove = false;
-}
-
-// Unless a sign beside him speaks already. He bounces, so the flag says it.
-void PlayerHero::Say(const char* words, StageCheckPoint* flag) {
-  constexpr float seconds = 2.5f;
-  if (isSpokenTo_ || !flag) return;
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
-                           {std::string(words), flag->transform, seconds});
 }
 
 void PlayerHero::StartFastBattle() {
@@ -251,7 +234,6 @@ void PlayerHero::StartFastBattle() {
 
 void PlayerHero::ShowHero() {
   Tell("ShowHero");
-  isSpokenTo_ = false;
   SetCanMove(true);
   bounce.canJump = true;
   if (playerBody_) playerBody_->freezesRotation = true;
@@ -302,13 +284,7 @@ Routine PlayerHero::VictoryRoutine() {
 
 void PlayerHero::SetCheckPoint(StageCheckPoint* checkPoint) {
   GameController()->SetAfterRespawn(false);
-  lastCheckPoint_ = checkPoint;
   lastRespawnPosition_ = checkPoint->Position();
-}
-
-bool PlayerHero::HasPassedFlag() {
-  StageCheckPoint* start = stageController_ ? stageController_->StartCheckPoint() : nullptr;
-  return start && lastRespawnPosition_.x > start->Position().x;
 }
 
 void PlayerHero::SetCheckPointPosition() {
@@ -338,21 +314,7 @@ void PlayerHero::SetCanMove(bool value) {
 
 void PlayerHero::PerformMovement() {
   if (isDead_ || !power.HavePowerForMove() || !canMove_ || !playerBody_) return;
-  isOnBricks_ = false;
   dash.MoveForvard();
-  WarnOfLastDashes();
-}
-
-// Or he would suddenly fall, as if the clicks weren't heard.
-void PlayerHero::WarnOfLastDashes() {
-  constexpr int32_t few = 3;
-  constexpr float seconds = 1.2f;
-  const int32_t left = power.DashesLeft();
-  if (left != few && left != 0) return;
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
-  ExtensionsBase::Reaction(
-      StaticType::UI, Message::ShowEmotion,
-      {std::string(left == few ? "hero_say_few_dashes" : "hero_say_no_dashes"), transform, seconds});
 }
 
 Routine PlayerHero::MovementDelay(float time, bool move, bool jump) {

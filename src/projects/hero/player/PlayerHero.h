@@ -110,7 +110,7 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   void UpdateProgress();
 
   // Movement.
-  bool CanMove() override { return canMove_; }
+  bool CanMove() const { return canMove_; }
   void SetCanMove(bool value);
   bool CameraCanMove() override { return cameraCamMove_; }
   void SetCameraCanMove(bool value) override { cameraCamMove_ = value; }
@@ -123,12 +123,6 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   // Hits and death.
   bool IsDead() override { return isDead_; }
   engine::Sprite* HeroDeathSprite() override { return skin.HeroDeathSprite(); }
-  DeathType LastDeath() override { return skin.LastDeath(); }
-  bool HadFlownTooFar() override { return hadFlownTooFar_; }
-  bool HitMillBelow() override { return isMillBelow_; }
-  bool StayedOnBricks() override { return isOnBricks_; }
-  bool WasStopped() override { return wasStopped_; }
-  bool HasPassedFlag() override;
   engine::Event<>& OnPlayerDeath() override { return onPlayerDeath_; }
   void OnHitEnemyInFront(bool isBomber) override;
   void OnHitChestInFront() override;
@@ -177,12 +171,10 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   void Hide();
   bool IsFirstStage();
   void OnChangeSkin();
-  void WarnOfLastDashes();
   DataStagesHero* Stages();
 
   void StartBattle();
   Routine StartBattleRoutine();
-  void Say(const char* words, StageCheckPoint* flag);
   void StartFastBattle();
   Routine SwitchHero(bool show, float delay);
   void StartSwitchHero(bool show);
@@ -193,10 +185,9 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
   bool IsBeyondHarm() const { return isDead_ || isStageWon_; }
   void OnContact(const engine::Collision& collision);
   void OnDeathZone();
-  void OnMill(const engine::Transform* sail);
+  void OnMill();
   void PutBack();
   void ShowBump();
-  Routine TellHowToCross();
   void DieTumbling(const engine::Vector2& velocity, float minSpin, float maxSpin, DeathType type);
   void ReportDeath(DeathType type);
   Routine Stop();
@@ -208,16 +199,10 @@ class PlayerHero : public StaticBehaviour, public engine::HandlesCollisionStay, 
 
   Ref<engine::Body2D> playerBody_;
   Ref<Morvik::StageController> stageController_;
-  Ref<StageCheckPoint> lastCheckPoint_;
-  engine::Vector3 lastRespawnPosition_;  // outlives the checkpoint
+  engine::Vector3 lastRespawnPosition_;
   bool isDead_ = false;
-  bool hadFlownTooFar_ = false;  // when he last died
-  bool isMillBelow_ = false;     // the last one that he has touched
-  bool isOnBricks_ = false;      // since he last landed, and until he dashes
-  bool wasStopped_ = false;      // by an enemy, since he last landed
-  bool isStageWon_ = false;      // the end of the stage counts once a life
-  bool canMove_ = false;         // taps move him
-  bool isSpokenTo_ = false;      // since he was last shown
+  bool isStageWon_ = false;  // the end of the stage counts once a life
+  bool canMove_ = false;     // taps move him
   bool cameraCamMove_ = false;
   engine::Event<> onPlayerDeath_;
 

@@ -5,38 +5,19 @@
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
-#include "projects/hero/enemies/IEnemyHero.h"
 #include "projects/hero/world/SayTextTypeHero.h"
 #include "projects/hero/world/Tags.h"
 
 namespace Morvik {
 
-void AllyHero::WhenStarted() {
-  ExtensionsBase::AddSubscriber(StaticType::UI, this);
-  isWarning_ = about;
-}
+void AllyHero::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::UI, this); }
 
 void AllyHero::WhenTriggerEntered(engine::Collider* other) {
-  if (other->object->tag != Tags::PLAYER_TAG) return;
-  Feel(AllyEmotionTypeHero::PlayerApproaching);
-  repeating_.Stop();
-  if (pause > 0) Start(Repeat(), &repeating_);
-}
-
-void AllyHero::WhenTriggerLeft(engine::Collider* other) {
-  if (other->object->tag == Tags::PLAYER_TAG) repeating_.Stop();
-}
-
-Routine AllyHero::Repeat() {
-  while (true) {
-    co_await Seconds(pause);
-    Feel(AllyEmotionTypeHero::PlayerApproaching);
-  }
+  if (other->object->tag == Tags::PLAYER_TAG) Feel(AllyEmotionTypeHero::PlayerApproaching);
 }
 
 void AllyHero::Reaction(Message message, const Params& parameters) {
   if (!object->IsActive()) return;
-  if (message == Message::PlayerDie || message == Message::Reload) repeating_.Stop();
   if (message == Message::PlayerDie) Feel(AllyEmotionTypeHero::PlayerDeath);
   if (message == Message::Say && parameters.Get<SayTextTypeHero>() == SayTextTypeHero::Thanks) Thank();
 }
@@ -47,7 +28,6 @@ void AllyHero::Thank() {
 }
 
 void AllyHero::Feel(AllyEmotionTypeHero emotion) {
-  if (isWarning_ && (!about || about->IsDead())) return;
   if (const std::string* text = words.find(emotion)) Speak(*text);
 }
 
@@ -62,8 +42,6 @@ void AllyHero::Speak(const std::string& text) {
 void AllyHero::Describe(engine::Type& type) {
   type.Field("type", &AllyHero::type);
   type.Field("words", &AllyHero::words);
-  type.Field("pause", &AllyHero::pause);
-  type.Field("about", &AllyHero::about);
   type.Field("thanks", &AllyHero::thanks);
   type.Field("cage", &AllyHero::cage);
 }

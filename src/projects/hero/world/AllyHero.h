@@ -10,15 +10,11 @@
 
 namespace Morvik {
 
-class IEnemyHero;
-
 // The captive at the end of a stage, or a sign. It speaks to the hero when he comes into its trigger.
 class AllyHero : public BehaviourBase, public Subscriber {
  public:
   AllyTypeHero type = AllyTypeHero::Princess;
   engine::Map<AllyEmotionTypeHero, std::string> words;  // text keys
-  float pause = 0;        // seconds after which it speaks again to a hero who is still there; 0: never
-  Ref<IEnemyHero> about;  // the enemy of whom it warns: once he is dead, it is silent
   std::string thanks;
   Ref<engine::SceneObject> cage;  // opens when the hero stands beside it
 
@@ -29,16 +25,11 @@ class AllyHero : public BehaviourBase, public Subscriber {
  protected:
   void WhenStarted() override;
   void WhenTriggerEntered(engine::Collider* other) override;
-  void WhenTriggerLeft(engine::Collider* other) override;
 
  private:
   void Thank();
   void Speak(const std::string& text);
   void Feel(AllyEmotionTypeHero emotion);
-  Routine Repeat();
-
-  bool isWarning_ = false;
-  Routine repeating_;
 };
 
 }  // namespace Morvik

@@ -35,7 +35,7 @@ void StageCheckPoint::OnTouched(engine::SceneObject* other) {
   if (stageController_ && stageController_->Player() && stageController_->Player()->IsDead()) return;
   ExtensionMethods::SafeSetGOstate(effectorGO, true);
   if (stageController_) {
-    // In the later stages he comes back at the next one, which they have beside each flag.
+    // In the later stages he comes back a little further on.
     constexpr int64_t firstGenerousStage = 2;
     DataStagesHero* stages = stageController_->Stages();
     DataStageHero* stage = stages ? stages->Current() : nullptr;

@@ -8,7 +8,6 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/Scenes.h"
@@ -19,8 +18,6 @@
 #include "projects/hero/world/ICameraController.h"
 #include "projects/hero/world/TowerLevel.h"
 #include "projects/hero/world/UnitFakeHero.h"
-#include "ui/pages/IUI.h"
-#include "ui/pages/Page.h"
 #include "units/spawning/Spawn.h"
 #include "world/levels/IResourcesLoader.h"
 
@@ -61,8 +58,6 @@ void Tower::UpdateData() {
 void Tower::Reaction(Message message, const Params&) {
   if (message == Message::RespawnRequest || message == Message::Reload || message == Message::ProfileLoaded)
     UpdateData();
-  // What it tells of its weapon would lie below the weapons of the run.
-  if (message == Message::ToBattle) ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion, {true});
   if (message != Message::TowerBuild) return;
   auto* data = tower.GetData<DataTowerHero>();
   if (!data || data->Max()) return;
@@ -83,21 +78,20 @@ void Tower::InstantlySetHeightAccordingToLevel(int32_t level) {
 }
 
 void Tower::ImproveVisually(int64_t level) {
-  auto* data = tower.GetData<DataTowerHero>();
-  if (!data) return DebugTools::Error(this, DebugSubject::PROG, "Tower/ ImproveVisually TowerData is Null");
+  if (!tower.GetData<DataTowerHero>())
+    return DebugTools::Error(this, DebugSubject::PROG, "Tower/ ImproveVisually TowerData is Null");
   if (level <= 0 || level > std::ssize(towerBlocks)) return;
   engine::Transform* block = towerBlocks[level - 1]->transform;
   block->object->SetActive(true);
   block->SetLocalPosition(block->LocalPosition() - move);
-  Start(Raise(level));
+  Start(Raise(block));
 }
 
-Routine Tower::Raise(int64_t level) {
+Routine Tower::Raise(Ref<engine::Transform> block) {
   constexpr int32_t steps = 50;
   constexpr float step = 0.02f;  // seconds
   ExtensionMethods::SafePlay(improveTowerSound, {transform, transform->Position()});
   VibrationSystem()->Vibrate(400);
-  const Ref<engine::Transform> block = towerBlocks[level - 1]->transform;
   const engine::Vector3 place = block->LocalPosition() + move;
   StepClock clock(step);
   for (int32_t done = 0; done < steps && block;) {
@@ -105,23 +99,6 @@ Routine Tower::Raise(int64_t level) {
     done = std::min(done + clock.Due(), steps);
     if (block) block->SetLocalPosition(place - move * (1 - done / static_cast<float>(steps)));
   }
-  Start(TellOfWeapon(level));
-}
-
-// Whoever has another page open is told when he is back in the hub, and whoever is in a run sees his weapons.
-Routine Tower::TellOfWeapon(int64_t level) {
-  while (UI()->CurrentPage() != Page::Base) {
-    if (UI()->CurrentPage() == Page::GameMode) co_return;
-    co_await NextFrame();
-  }
-  auto* data = tower.GetData<DataTowerHero>();
-  if (!data || data->Level() != level) co_return;  // the next block tells of its own
-  constexpr float seconds = 4;
-  ReferenceTowerGradeHero* grade = data->Reference()->grades->items[level - 1];
-  const std::string words = engine::Text::Format(ExtensionMethods::Translate("tower_say_weapon"),
-                                                 ExtensionMethods::Translate(grade->Name()));
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowEmotion,
-                           {words, towerBlocks[level - 1]->voice, seconds});
 }
 
 // Those that he owns and doesn't wear stand around the tower, as many as there is room for.

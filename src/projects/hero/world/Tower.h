@@ -53,8 +53,7 @@ class Tower : public BehaviourBase, public Subscriber, public virtual ITowerHero
 
  private:
   void UpdateData();
-  Routine Raise(int64_t level);
-  Routine TellOfWeapon(int64_t level);
+  Routine Raise(Ref<engine::Transform> block);
   DataUnitsHero* Skins();
 
   engine::Map<Ref<DataUnitHero>, Ref<UnitFakeHero>> spawnedSkins_;

@@ -33,7 +33,6 @@ void TowerLevel::Describe(engine::Type& type) {
   type.Field("renderers", &TowerLevel::renderers);
   type.Field("top", &TowerLevel::top);
   type.Field("nextGrade", &TowerLevel::nextGrade);
-  type.Field("voice", &TowerLevel::voice);
 }
 ENGINE_TYPE(TowerLevel)
 

@@ -7,8 +7,7 @@
 
 namespace engine {
 class SpriteRenderer;
-class Transform;
-}  // namespace engine
+}
 
 namespace Morvik {
 
@@ -22,7 +21,6 @@ class TowerLevel : public BehaviourBase {
   std::vector<Ref<engine::SpriteRenderer>> renderers;  // that show the weapon; none: all of the block
   Ref<engine::SceneObject> top;                        // the roof, on the highest block only
   Ref<engine::SceneObject> nextGrade;                  // the block above
-  Ref<engine::Transform> voice;                        // above it hangs the bubble that points at the block
 
   ReferenceTowerGradeHero* Grade() const { return grade_; }
 

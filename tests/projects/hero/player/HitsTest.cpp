@@ -7,11 +7,9 @@
 #include "engine/graphics/renderers/TrailRenderer.h"
 #include "engine/physics/Body2D.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/canvas/TextGraphic.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
 #include "projects/hero/player/PlayerHero.h"
-#include "projects/hero/screens/run/ItemEmotion.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/StageCheckPoint.h"
 #include "projects/hero/world/StageController.h"
@@ -137,24 +135,6 @@ TEST_F(HeroHitsTest, TheFirstStageForgives) {
   for (const engine::Vector3& place : way) EXPECT_GT(place.y, -5) << "A trail leads to where he fell.";
   hero->OnHitByMill();
   EXPECT_TRUE(hero->IsDead());
-}
-
-TEST_F(HeroHitsTest, WhoFallsInTheFirstStageIsToldHowToCrossTheGap) {
-  Begin(0);
-  const auto put = [&](float x, float y) {
-    hero->transform->SetPosition({x, y, 0});
-    hero->FindComponent<engine::Body2D>()->SetVelocity({});
-  };
-  put(24.6f, 1);  // before the first wide gap, whose sign has words of its own
-  game.Run(0.3);
-  for (const float x : {26.9f, 28.6f, 31.0f}) {
-    put(x, -6);
-    game.Run(1);
-    EXPECT_NEAR(hero->transform->Position().x, 24.6f, 0.1f);
-    const auto bubbles = game.Client().scenes.All<ItemTextEmotion>();
-    ASSERT_EQ(bubbles.size(), 1) << x;
-    EXPECT_THAT(bubbles[0]->emotionTextPlacer->Text(), HasSubstr("Two quick clicks"));
-  }
 }
 
 TEST_F(HeroHitsTest, AQuickContinueFindsGroundUnderHisFeet) {

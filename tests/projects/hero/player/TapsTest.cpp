@@ -5,7 +5,6 @@
 #include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/world/IGameController.h"
 #include "tests/projects/hero/HeroGame.h"
-#include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
 
 namespace Morvik {
@@ -42,14 +41,12 @@ TEST_F(HeroTapsTest, CountOnlyWhileTheGameIsOn) {
   game.Send(Message::ToBattle);
   game.Run(0.1);
   ASSERT_TRUE(hero->CanMove());
-  const float x = hero->transform->Position().x;
   for (int32_t dash = 1; dash <= 12; dash++) {
     Tap();
     EXPECT_EQ(hero->CurrentPower(), 100 - 8.0f * dash) << dash;
   }
   game.Run(1.5);
   const float end = hero->transform->Position().x;
-  EXPECT_NEAR(end, x + 12 * 3, 0.5f) << "however quick the taps are";
   // The thirteenth is refused, and the power comes back slowly.
   Tap();
   EXPECT_EQ(hero->CurrentPower(), 4);
@@ -62,7 +59,7 @@ TEST_F(HeroTapsTest, CountOnlyWhileTheGameIsOn) {
   EXPECT_EQ(hero->CurrentPower(), 100);
 }
 
-TEST_F(HeroTapsTest, StartAfreshAfterARevivalAndEndWithAWarning) {
+TEST_F(HeroTapsTest, StartAfreshAfterARevival) {
   game.Send(Message::ToBattle);
   game.Run(0.1);
   for (int32_t dash = 1; dash <= 13; dash++) Tap();  // the last one begins to refill the power
@@ -71,15 +68,9 @@ TEST_F(HeroTapsTest, StartAfreshAfterARevivalAndEndWithAWarning) {
   game.Send(Message::RespawnRequest);
   RunUntil(game.Client(), "he is back", [&] { return hero->CanMove(); });
   game.Run(0.5);  // the page closes
-  MessageRecorder messages(StaticType::UI);
   for (int32_t dash = 1; dash <= 12; dash++) {
-    SCOPED_TRACE(dash);
-    messages.Clear();
     Tap();
-    EXPECT_EQ(hero->CurrentPower(), 100 - 8.0f * dash);
-    EXPECT_EQ(messages.Last(Message::ShowEmotion).Get<std::string>(), dash == 9    ? "hero_say_few_dashes"
-                                                                      : dash == 12 ? "hero_say_no_dashes"
-                                                                                   : "");
+    EXPECT_EQ(hero->CurrentPower(), 100 - 8.0f * dash) << dash;
   }
 }
 
@@ -98,24 +89,6 @@ TEST_F(HeroTapsTest, EachDashIsAsLongAndKeepsItsHeight) {
   Tap();
   for (int32_t frame = 0; frame < 3; frame++) game.Hand().Frame();
   EXPECT_NEAR(hero->transform->Position().x, end + 3, 0.1f);
-}
-
-TEST_F(HeroTapsTest, ADashAgainstTheSideOfAnIslandEndsOnTheIsland) {
-  game.Send(Message::ToBattle);
-  game.Run(0.1);
-  for (const float reach : {0.5f, 1.0f, 2.0f}) {  // how far the dash would carry him over the edge
-    for (const float depth : {0.1f, 0.8f, 1.5f}) {
-      for (const float speed : {-16.0f, -8.0f, 0.0f, 8.0f}) {
-        SCOPED_TRACE(testing::Message() << reach << " " << depth << " " << speed);
-        hero->transform->SetPosition({2000 - 0.5f - 3 + reach, 3000.85f - depth, 0});
-        hero->FindComponent<engine::Body2D>()->SetVelocity({0, speed});
-        hero->PerformMovement();
-        game.Run(1.5);
-        EXPECT_GT(hero->transform->Position().y, 3000.8f);
-        EXPECT_NEAR(hero->transform->Position().x, 2000 - 0.5f + reach, 0.7f);
-      }
-    }
-  }
 }
 
 TEST_F(HeroTapsTest, ScoreByPlace) {

@@ -26,7 +26,6 @@
 #include "projects/hero/data/towers/DataTowerHero.h"
 #include "projects/hero/screens/hub/ObjectToObjectMover.h"
 #include "projects/hero/screens/hub/WindowMainMenuFenwhistle.h"
-#include "projects/hero/screens/run/ItemEmotion.h"
 #include "projects/hero/screens/skins/ItemLevelSkin.h"
 #include "projects/hero/screens/skins/ItemLevelSkinInfo.h"
 #include "projects/hero/screens/skins/WindowLevelSkins.h"
@@ -69,16 +68,6 @@ TEST(HeroHub, BuildsTheTowerWhileTheStarsPayForIt) {
   EXPECT_EQ(messages.Count(Message::TowerBuild), 3);
   EXPECT_EQ(game.Tower()->Level(), 2);
   EXPECT_NEAR(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1 / 3.0, 0.001);
-  EXPECT_EQ(game.Hand().Get<engine::Image>(std::string(starsBar) + "/Weapon/Icon")->Sprite(),
-            engine::Resources::Load<engine::Sprite>("UI/Icons/Weapons/Hammer"));
-  const auto bubbles = game.Client().scenes.All<ItemTextEmotion>();
-  ASSERT_EQ(bubbles.size(), 1) << "only the last block tells of its weapon";
-  EXPECT_THAT(bubbles[0]->emotionTextPlacer->Text(), testing::HasSubstr("Bow"));
-
-  HeroGame::Stages()->SetCurrentStage(3);  // whose beginning has no sign
-  game.Send(Message::ToBattle);
-  game.Run(0.1);
-  EXPECT_TRUE(game.Client().scenes.All<ItemTextEmotion>().empty()) << "the weapons of the run would cover it";
   game.Restart();
   EXPECT_EQ(game.Tower()->Level(), 2);
 }
@@ -110,31 +99,6 @@ TEST(HeroHub, OpensNoPageOnceARunBegins) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Roulette);
 }
 
-TEST(HeroHub, TellsWhatTheNextHeroCostsWhileThereIsOne) {
-  constexpr const char* tag = "Base(Clone)/Content/Left/Heroes/Price";
-  HeroGame game;
-  const std::vector<Ref<DataUnitHero>> skins = game.Units()->ItemsOf<DataUnitHero>();
-  skins[1]->SetBought(true);
-  game.Open(Page::Settings);
-  game.Open(Page::Base);
-  EXPECT_EQ(game.Hand().Text(std::string(tag) + "/Amount"), "250");
-  for (DataUnitHero* skin : skins) skin->SetBought(true);
-  game.Open(Page::Settings);
-  game.Open(Page::Base);
-  EXPECT_FALSE(game.Hand().IsActive(tag));
-}
-
-TEST(HeroHub, MarksTheNextHeroWhileTheGoldPaysForHim) {
-  constexpr const char* mark = "Base(Clone)/Content/Left/Heroes/Mark";
-  HeroGame game;
-  EXPECT_FALSE(game.Hand().IsActive(mark));
-  game.Give("resources.gold", 150);
-  EXPECT_TRUE(game.Hand().IsActive(mark));
-  for (DataUnitHero* skin : game.Units()->ItemsOf<DataUnitHero>()) skin->SetBought(true);
-  game.Give("resources.gold", 99999);
-  EXPECT_FALSE(game.Hand().IsActive(mark));
-}
-
 TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
   HeroGame game;
   double price = 0;
@@ -145,9 +109,8 @@ TEST(HeroHub, NamesNoPriceOnceTheTowerIsBuilt) {
   game.Open(Page::Base);
   game.Run(6);
   ASSERT_TRUE(game.Tower()->Max());
-  EXPECT_EQ(game.Hand().Text(starsBar), "Done!");
+  EXPECT_EQ(game.Hand().Text(starsBar), "1");
   EXPECT_EQ(game.Hand().Get<engine::Slider>(starsBar)->Value(), 1);
-  EXPECT_FALSE(game.Hand().IsActive(std::string(starsBar) + "/Weapon"));
   // The star that is left would pay for the first block again.
   game.Open(Page::Tower);
   for (const ItemTower* block : game.Client().scenes.All<ItemTower>())
@@ -251,19 +214,6 @@ TEST(HeroHub, BlocksThatAreBuiltAtOnceAllRiseToTheirPlaces) {
   EXPECT_THAT(heights(), testing::Pointwise(testing::FloatNear(0.001f), places));
 }
 
-TEST(HeroHub, TellsOfANewWeaponWhenItIsInView) {
-  HeroGame game;
-  game.Open(Page::RateUs);
-  game.Give("resources.stars", 4);
-  game.Send(Message::TowerBuild);
-  game.Run(2);
-  EXPECT_TRUE(game.Client().scenes.All<ItemTextEmotion>().empty());
-  game.Open(Page::Base);
-  const auto bubbles = game.Client().scenes.All<ItemTextEmotion>();
-  ASSERT_EQ(bubbles.size(), 1);
-  EXPECT_THAT(bubbles[0]->emotionTextPlacer->Text(), testing::HasSubstr("Bow"));
-}
-
 TEST(HeroHub, KeepsItsPlacesFilledWhenTheHeroChangesHisSkin) {
   HeroGame game;
   const std::vector<Ref<DataUnitHero>> skins = game.Units()->ItemsOf<DataUnitHero>();
@@ -342,20 +292,6 @@ TEST(HeroSkinsPage, SellsTheLastOfAGroupAtOnce) {
   EXPECT_FALSE(game.Hand().IsActive(random));
 }
 
-TEST(HeroSkinsPage, TellsWhatAClickedWeaponDoes) {
-  HeroGame game;
-  game.Open(Page::Inventory);
-  const size_t count = game.Units()->Current()->Weapons()->Items().size();
-  std::set<std::string> texts;
-  for (size_t place = 1; place <= count; place++) {
-    game.Hand().Click("Lying/Row/Card/Weapons/" + std::to_string(place));
-    const std::string text = game.Hand().Text("Lying/Row/Card/Where");
-    EXPECT_THAT(text, testing::Not(testing::HasSubstr(".use")));
-    texts.insert(text);
-  }
-  EXPECT_EQ(texts.size(), count);
-}
-
 TEST(HeroSkinsPage, DrawsOneOfSeveral) {
   HeroGame game;
   game.Give("resources.gold", 800);
@@ -402,16 +338,6 @@ TEST(HeroSkinsPage, ShowsHowLongTheNextFreeGoldTakes) {
   EXPECT_EQ(game.Hand().Text(free + "/Amount"), "39s");
   game.Run(40);
   EXPECT_TRUE(game.Hand().Get<engine::Button>(free)->interactable);
-}
-
-TEST(HeroWardrobe, SaysHowToGetALockedSkin) {
-  HeroGame game;
-  game.Open(Page::CloakRoom);
-  game.Send(Message::ItemClick, {game.Units()->GetById(2)});
-  game.Run(0.3);
-  game.Client().Picture("hero-wardrobe-locked");
-  const auto* card = game.Client().scenes.First<ItemLevelSkinInfo>();
-  EXPECT_EQ(card->additionalCaptionText->Text(), "Ember\nComes from “New hero” or the wheel, for 150 gold");
 }
 
 TEST(HeroWardrobe, TellsThatTheChosenSkinIsWorn) {
@@ -486,23 +412,6 @@ TEST(HeroSeasonsPage, PlaysTheSeasonThatItShows) {
     EXPECT_TRUE(level->seasons[season]->IsActive());
     game.Send(Message::Reload);
     game.Run(1);
-  }
-}
-
-TEST(HeroSeasonsPage, KeepsTheSeasonThatItShowsUnlessItIsLocked) {
-  HeroGame game;
-  auto* seasons = ExtensionsBase::GetDatas<DataSeasons>(ReferenceType::Seasons);
-  auto* level = game.Client().scenes.First<LevelControllerHero>();
-  for (const int32_t kept : {0, 1}) {
-    game.Open(Page::Seasons);
-    game.Hand().Click("Seasons(Clone)/Window/Choice/Right");
-    game.Run(0.5);
-    EXPECT_TRUE(level->seasons[1]->IsActive());
-    game.Hand().Click("Seasons(Clone)/Window/Close");
-    game.Run(1);
-    EXPECT_EQ(seasons->Current(), seasons->GetById(kept));
-    EXPECT_TRUE(level->seasons[kept]->IsActive());
-    seasons->GetById(1)->SetBought(true);
   }
 }
 

@@ -28,14 +28,12 @@ TEST(HeroWheel, GivesAwayTheLastSkinsAndThenOffersNone) {
   LeaveUnowned(2);
   game.Give("resources.gold", 9600);
   for (size_t left : {1, 0}) {
-    const DataUnitHero* worn = game.Units()->Current();
     game.Open(Page::Roulette);
     game.Hand().Click(spinButton);
     RunUntil(
         game.Client(), "a skin is won", [&] { return Unowned() == left; }, 60);
     game.Run(2);
     EXPECT_TRUE(game.Hand().IsActive("Prize(Clone)/Window"));
-    EXPECT_NE(game.Units()->Current(), worn) << "he puts on what he has won";
     game.Hand().Press(engine::Key::Escape);
     game.Run(1);
     EXPECT_FALSE(game.Hand().IsActive("Prize(Clone)/Window"));

@@ -1,41 +1,32 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardResource.h"
 #include "engine/content/Resources.h"
-#include "engine/device/Input.h"
-#include "engine/graphics/Camera.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/canvas/Image.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/data/stages/DataStageHero.h"
-#include "projects/hero/enemies/MillHero.h"
-#include "projects/hero/player/PlayerHero.h"
 #include "projects/hero/screens/HeroScreens.h"
 #include "projects/hero/screens/run/ItemCoin.h"
 #include "projects/hero/screens/run/ItemEmotion.h"
 #include "projects/hero/screens/run/PanelCoins.h"
-#include "projects/hero/screens/run/PanelEmotions.h"
 #include "projects/hero/world/AllyHero.h"
-#include "projects/hero/world/FallingBricksHero.h"
 #include "projects/hero/world/IGameController.h"
 #include "projects/hero/world/SayTextTypeHero.h"
-#include "projects/hero/world/StageCheckPoint.h"
-#include "projects/hero/world/StageController.h"
 #include "screens/hud/BattleResult.h"
 #include "tests/projects/hero/HeroGame.h"
 #include "tests/support/MessageRecorder.h"
-#include "tests/support/RunUntil.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/pages/IUI.h"
-#include "world/cameras/IMainCamera.h"
 
 namespace Morvik {
 namespace {
@@ -61,139 +52,12 @@ TEST(HeroDeathPage, CountsDownToTheEndOfTheRun) {
 
   // Clicks at once are still meant for the run, later ones take a second each.
   game.Open(Page::BattleContinue, {int64_t{9}});
-  for (const char* button : {"Clock", "Watch"}) game.Hand().Click(std::string(deathWindow) + button);
+  for (const char* button : {"Clock", "Watch", "Home"}) game.Hand().Click(std::string(deathWindow) + button);
   game.Run(0.8);
-  EXPECT_ANY_THROW(game.Hand().Click(std::string(deathWindow) + "Home"));  // it comes later
   EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Clock"), "7");
   for (int32_t i = 0; i < 3; i++) game.Hand().Click(std::string(deathWindow) + "Clock");
   game.Run(5.2);
   EXPECT_EQ(PageNow(), Page::Fail);
-}
-
-TEST(HeroDeathPage, TellsHowToEscapeNextTime) {
-  HeroGame game;
-  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  struct Case {
-    DeathType cause;
-    int32_t taps;  // in the air before it
-    const char* advice;
-  };
-  constexpr Case cases[] = {{DeathType::Fly, 3, "Quick clicks in the air keep you up."},
-                            {DeathType::Fly, 4, "Land more often, or you will fall."},
-                            {DeathType::HitMill, 4, "Low under the sails: 3 quick dashes."}};
-  for (const auto& [cause, taps, advice] : cases) {
-    HeroGame::Stages()->SetCurrentStage(1);
-    game.Send(Message::Reload);
-    game.Run(0.7);
-    game.Send(Message::ToBattle);
-    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-    for (int32_t tap = 0; tap < taps; tap++) hero->PerformMovement();
-    hero->Die(false, cause);
-    RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
-    EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), advice);
-    game.Open(Page::Fail);
-    EXPECT_EQ(game.Hand().Text("Fail(Clone)/Window/Advice"), advice);
-  }
-}
-
-// Every other time, so that he also learns how to pass.
-TEST(HeroDeathPage, RemindsOfAShieldThatWasNotInHand) {
-  HeroGame game;
-  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  HeroGame::Stages()->SetCurrentStage(1);
-  for (const char* advice : {"Hold your shield: it takes one hit.", "Low under the sails: 3 quick dashes."}) {
-    game.Send(Message::Reload);
-    game.Run(0.7);
-    game.Send(Message::ToBattle);
-    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-    for (const char* weapon : {"weapon.shield", "weapon.bow"}) hero->DataWeapons()->IncrementGrade(weapon, 1);
-    hero->Die(false, DeathType::HitMill);
-    RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
-    EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), advice);
-  }
-}
-
-TEST(HeroDeathPage, TellsAMillInAGapFromOneOnTheGround) {
-  HeroGame game;
-  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  struct Case {
-    int64_t stage;
-    float place;  // of the hero, above the axis
-    const char* advice;
-  };
-  constexpr Case cases[] = {{1, 2, "High over the sails: 2 quick dashes."},
-                            {3, -2, "Low under the sails: 3 quick dashes."}};
-  for (const auto& [stage, place, advice] : cases) {
-    HeroGame::Stages()->SetCurrentStage(stage);
-    game.Send(Message::Reload);
-    game.Run(0.7);
-    game.Send(Message::ToBattle);
-    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-    for (const MillHero* mill : game.Client().scenes.All<MillHero>()) {
-      const engine::Vector3 axis = mill->transform->Position();
-      if ((axis.y < 0) == (place > 0)) hero->transform->SetPosition(axis + engine::Vector3::Up() * place);
-    }
-    RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
-    EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), advice);
-  }
-}
-
-TEST(HeroDeathPage, TellsWhoStayedOnBricksThatTheyFall) {
-  HeroGame game;
-  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  HeroGame::Stages()->SetCurrentStage(2);
-  game.Send(Message::Reload);
-  game.Run(0.7);
-  game.Send(Message::ToBattle);
-  RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-  const auto* bricks = game.Client().scenes.First<FallingBricksHero>();
-  hero->transform->SetPosition(bricks->transform->Position() + engine::Vector3::Up());
-  RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
-  EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Advice"), "Bricks soon fall: dash on at once.");
-}
-
-TEST(HeroDeathPage, TellsWhoWasStoppedOverAGap) {
-  HeroGame game;
-  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  HeroGame::Stages()->SetCurrentStage(1);
-  struct Case {
-    bool hasShield;  // with it he isn't thrown back, but falls where he is
-    bool hasLanded;
-  };
-  for (const auto& [hasShield, hasLanded] : {Case{false, false}, {true, false}, {false, true}}) {
-    game.Send(Message::Reload);
-    game.Run(0.7);
-    game.Send(Message::ToBattle);
-    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-    hero->transform->Move({0, 4, 0});
-    game.Run(0.1);
-    if (hasShield) hero->ApplyBonus(WeaponHeroType::Shield, false);
-    hero->OnHitEnemyInFront(false);
-    if (hasLanded) game.Run(2);
-    hero->transform->SetPosition({7.2f, -2, 0});  // in the first gap
-    RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
-    EXPECT_EQ(
-        game.Hand().Text(std::string(deathWindow) + "Advice"),
-        hasLanded ? "Quick clicks in the air keep you up." : "A foe stopped you: pass above or below it.");
-  }
-}
-
-TEST(HeroDeathPage, SaysWhetherTheRunGoesOnFromAFlag) {
-  HeroGame game;
-  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  HeroGame::Stages()->SetCurrentStage(2);
-  for (const std::string& text : {std::string("Go on"), std::string("Go on from the flag")}) {
-    game.Send(Message::Reload);
-    game.Run(0.7);
-    game.Send(Message::ToBattle);
-    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-    const engine::Vector3 flag = hero->StageController()->GetPoint(0)->Position();
-    if (text.ends_with("flag")) hero->transform->SetPosition(flag + engine::Vector3::Right());
-    game.Run(0.1);
-    hero->Die(false, DeathType::HitMill);
-    RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
-    EXPECT_EQ(game.Hand().Text(std::string(deathWindow) + "Watch/Caption"), text);
-  }
 }
 
 TEST(HeroDeathPage, RevivesForTheFirstAdvertOnly) {
@@ -298,50 +162,6 @@ TEST(HeroHud, StaysInViewOnTheFirstStageOnly) {
   }
 }
 
-TEST(HeroHud, ShowsTheWeaponsOnceHeHasOne) {
-  HeroGame game;
-  game.Send(Message::ToBattle);
-  game.Run(1.5);
-  EXPECT_FALSE(game.Hand().IsActive("Battle(Clone)/Content/Weapons"));
-  game.Units()->Current()->Weapons()->IncrementGrade("weapon.bow", 1);
-  EXPECT_TRUE(game.Hand().IsActive("Battle(Clone)/Content/Weapons"));
-}
-
-TEST(HeroHud, DashesWhenTheWeaponInHandIsClicked) {
-  HeroGame game;
-  constexpr const char* shield = "Battle(Clone)/Content/Weapons/ItemWeaponHero(Clone)";
-  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  game.Send(Message::ToBattle);
-  game.Run(1.5);
-  for (const char* weapon : {"weapon.shield", "weapon.bow"})
-    game.Units()->Current()->Weapons()->IncrementGrade(weapon, 1);
-  ASSERT_EQ(hero->CurrentBonus(), WeaponHeroType::Bow);
-  game.Run(0.1);  // the row has come into view
-  game.Hand().Click(shield);
-  EXPECT_EQ(hero->CurrentPower(), 100);
-  game.Run(0.5);
-  ASSERT_EQ(hero->CurrentBonus(), WeaponHeroType::Shield);
-  game.Client().Of<engine::Input>().BeginTouch(0, game.Hand().Position(shield));
-  game.Hand().Frame();
-  EXPECT_LT(hero->CurrentPower(), 100);
-}
-
-TEST(HeroHud, HidesTheWeaponsOfADeadHero) {
-  HeroGame game;
-  constexpr const char* row = "Battle(Clone)/Content/Weapons";
-  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  HeroGame::Stages()->SetCurrentStage(1);
-  game.Send(Message::ToBattle);
-  RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-  game.Units()->Current()->Weapons()->IncrementGrade("weapon.bow", 1);
-  hero->Die(false, DeathType::Fly);
-  EXPECT_FALSE(game.Hand().IsActive(row));
-  RunUntil(game.Client(), "the page is open", [] { return PageNow() == Page::BattleContinue; });
-  game.Send(Message::RespawnRequest);
-  RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-  EXPECT_TRUE(game.Hand().IsActive(row));
-}
-
 TEST(HeroHud, EscapePausesTheRunAndGoesOnWithIt) {
   HeroGame game;
   game.Send(Message::ToBattle);
@@ -401,11 +221,6 @@ TEST(HeroNotices, CountEnemiesInARowUntilTheCountIsGone) {
   controller->AddKill();
   EXPECT_EQ(controller->KillStreak(), 1);
   controller->AddKill();
-  game.Run(0.1);
-  EXPECT_TRUE(game.Hand().IsActive("NoticeCombo(Clone)"));
-  game.Client().scenes.First<HERO::PlayerHero>()->Die(false, DeathType::Fly);
-  game.Run(0.1);
-  EXPECT_FALSE(game.Hand().IsActive("NoticeCombo(Clone)"));
 }
 
 class HeroCoins : public testing::Test {
@@ -431,6 +246,29 @@ TEST_F(HeroCoins, ArePaidWhenTheyLand) {
   EXPECT_EQ(game.Client().scenes.All<ItemCoin>().size(), 0);
   EXPECT_EQ(game.Amount("resources.gold"), 20);
   EXPECT_EQ(HeroScreens::GameController()->SessionSpawnedCoins() - before, 10);
+}
+
+// The fourfold prize counts them at any moment of a frame.
+Routine WatchCoins(std::set<int64_t>* counts) {
+  while (true) {
+    counts->insert(HeroScreens::GameController()->SessionSpawnedCoins() + ItemCoin::GoldInFlight());
+    co_await NextFrame();
+  }
+}
+
+TEST_F(HeroCoins, CountEitherAsFlyingOrAsPaid) {
+  auto* gold = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold");
+  auto* panel = game.Client().scenes.First<PanelCoins>();
+  for (const float wait : {0.1f, 0.2f, 0.3f}) {
+    ExtensionMethods::Create(UIItemType::ItemCoin, panel->transform,
+                             {gold, Counter(), wait, engine::Vector3(0.5f, 0.5f, 0)});
+  }
+  game.Run(0.4);  // so that each frame moves the coins before it counts them
+  std::set<int64_t> counts;
+  panel->Start(WatchCoins(&counts));
+  game.Run(4);
+  EXPECT_EQ(gold->Value(), 3);
+  EXPECT_EQ(counts.size(), 1u);
 }
 
 TEST_F(HeroCoins, AreSavedWhenTheGameEndsOnTheirWay) {
@@ -502,100 +340,6 @@ TEST(HeroBubbles, FollowTheirFigures) {
   engine::Scenes::Destroy(figure);
   game.Run(0.1);
   EXPECT_EQ(game.Client().scenes.All<ItemEmotion>().size(), 0);
-}
-
-TEST(HeroBubbles, AreNotCutOffAtTheEdgeOfTheScreen) {
-  HeroGame game;
-  game.Open(Page::Result);
-  auto* figure = engine::SceneObject::Create("Figure");
-  const auto* camera = OptionalServices::MainCamera()->Camera();
-  for (const float place : {0.01f, 0.5f, 0.99f}) {
-    figure->transform->SetPosition(camera->ViewportToWorld({place, 0.5f, 10}));
-    game.Send(Message::ShowEmotion, {true});
-    game.Send(Message::ShowEmotion, {"say_default", figure->transform});
-    game.Run(0.1);
-    const engine::Rectangle* bubble = game.Client().scenes.First<ItemTextEmotion>()->rectTransform;
-    const float left = bubble->AnchoredPosition().x + bubble->Area().x, edge = bubble->Outer()->Size().x / 2;
-    EXPECT_GE(left, -edge) << place;
-    EXPECT_LE(left + bubble->Size().x, edge) << place;
-  }
-}
-
-TEST(HeroBubbles, TurnBackWhenTheirFigureHasLeftTheEdge) {
-  HeroGame game;
-  game.Open(Page::Result);
-  auto* figure = engine::SceneObject::Create("Figure");
-  const auto* camera = OptionalServices::MainCamera()->Camera();
-  const auto walkTo = [&](float place) {
-    figure->transform->SetPosition(camera->ViewportToWorld({place, 0.5f, 10}));
-    game.Run(0.1);
-  };
-  walkTo(0.95f);
-  game.Send(Message::ShowEmotion, {"say_default", figure->transform, 9.0f});
-  const auto* bubble = game.Client().scenes.First<ItemTextEmotion>();
-  const auto offset = [&] {  // of its middle from its figure
-    const engine::Rectangle* place = bubble->rectTransform;
-    const float figureX =
-        (camera->WorldToViewport(figure->transform->Position()).x - 0.5f) * place->Outer()->Size().x;
-    return place->AnchoredPosition().x + place->Area().x + place->Size().x / 2 - figureX;
-  };
-  game.Run(0.1);
-  EXPECT_LT(offset(), 0);
-  EXPECT_EQ(bubble->bubleImage->Sprite(), bubble->rightBubleSprite);
-  walkTo(0.4f);
-  EXPECT_GT(offset(), 0);
-  EXPECT_EQ(bubble->bubleImage->Sprite(), bubble->leftBubleSprite);
-}
-
-// Above him or ahead of him they would hide him, or what he is about to meet.
-TEST(HeroBubbles, StandBehindAHeroInPlay) {
-  HeroGame game;
-  auto* hero = game.Client().scenes.First<HERO::PlayerHero>();
-  HeroGame::Stages()->SetCurrentStage(1);
-  game.Send(Message::Reload);
-  game.Run(0.7);
-  game.Send(Message::ToBattle);
-  RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-  const auto* camera = OptionalServices::MainCamera()->Camera();
-  auto* figure = engine::SceneObject::Create("Figure");
-  for (const float ahead : {-2.0f, 0.0f, 8.0f}) {
-    figure->transform->SetPosition(hero->transform->Position() + engine::Vector3{ahead, 0, 0});
-    game.Send(Message::ShowEmotion, {true});
-    game.Send(Message::ShowEmotion, {"say_default", figure->transform});
-    for (int32_t frame = 0; frame < 50; frame++) {  // a whole bounce
-      game.Hand().Frame();
-      // The hero himself may speak up meanwhile, which ends the other's words.
-      auto* words = game.Client().scenes.First<ItemTextEmotion>();
-      ASSERT_TRUE(words);
-      const engine::Rectangle* bubble = words->rectTransform;
-      const engine::Vector3 back = hero->transform->Position() + engine::Vector3::Left() * 0.4f;
-      const float room = camera->WorldToViewport(back).x * bubble->Outer()->Size().x;
-      const float left = bubble->AnchoredPosition().x + bubble->Outer()->Size().x / 2;
-      EXPECT_GT(left + bubble->Area().x, 0);
-      EXPECT_LT(left + bubble->Area().x + bubble->Size().x, room) << ahead;
-    }
-  }
-}
-
-TEST(HeroBubbles, LieAboveTheCoinsOfARunAndBelowThePagesThatInterruptIt) {
-  HeroGame game;
-  const auto order = [&](const auto* panel) {
-    return panel->object->template Get<engine::Canvas>()->sortingOrder;
-  };
-  const auto* bubbles = game.Client().scenes.First<PanelEmotions>();
-  const auto* coins = game.Client().scenes.First<PanelCoins>();
-  EXPECT_LT(order(bubbles), 0);
-  for (const Page page : {Page::GameMode, Page::Cutscene, Page::Result}) {
-    game.Open(page);
-    EXPECT_GT(order(bubbles), order(coins));
-  }
-  for (const Page page : {Page::FastMenu, Page::BattleContinue}) {
-    game.Open(page);
-    EXPECT_LT(order(bubbles), 0);
-    EXPECT_LT(order(coins), 0) << "none hides the page";
-  }
-  game.Open(Page::Result);
-  EXPECT_GT(order(coins), 0) << "they fly from its button to the counter";
 }
 
 TEST(HeroBubbles, ThanksReplaceTheCallForHelp) {

@@ -7,11 +7,7 @@
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/scene/Scenes.h"
 #include "projects/hero/data/stages/DataStageHero.h"
-#include "projects/hero/data/weapons/DataWeaponHero.h"
-#include "projects/hero/enemies/EnemyHero.h"
-#include "projects/hero/enemies/MillHero.h"
 #include "projects/hero/player/PlayerHero.h"
-#include "projects/hero/screens/run/ItemEmotion.h"
 #include "projects/hero/world/AllyHero.h"
 #include "projects/hero/world/ChestHero.h"
 #include "projects/hero/world/ICameraController.h"
@@ -53,139 +49,19 @@ class HeroStagesTest : public testing::Test {
 
 }  // namespace
 
-TEST_F(HeroStagesTest, BringTheHeroBackToTheLastFlagThatHeHasPassed) {
+TEST_F(HeroStagesTest, BringTheHeroBackToAFlagAndTheLaterOnesToTheNext) {
   for (int64_t stage = 1; stage < std::ssize(HeroGame::Stages()->Items()); stage++) {
     SCOPED_TRACE(stage);
     Begin(stage);
     engine::Vector3 passed = Stage()->StartCheckPoint()->Position();
     for (const auto& [order, point] : Stage()->Points()) {
-      if (!point->effectorGO) continue;
       Put(point->Position() + engine::Vector3{-1.2f, 2, 0});
       EXPECT_EQ(hero->LastRespawnPosition(), passed);
       Put(point->Position() + engine::Vector3{0, 2, 0});
       EXPECT_TRUE(point->Activated());
-      EXPECT_EQ(hero->LastRespawnPosition(), passed = point->Position());
+      passed = (stage < 2 ? point.Get() : point->NextCheckPoint())->Position();
+      EXPECT_EQ(hero->LastRespawnPosition(), passed);
     }
-  }
-}
-
-TEST_F(HeroStagesTest, RepeatTheLessonOfTheFirstMillAndTheFirstBomb) {
-  for (const auto& [stage, sign, words] :
-       {std::tuple{3, "SignMill", "hero_say_mill"}, {4, "SignBomb", "hero_say_bomb"}}) {
-    SCOPED_TRACE(words);
-    Begin(stage);
-    const float place = Stage()->transform->Root()->Find(sign)->Position().x;
-    Put({place - 2.2f, 6, 0});  // at the flag
-    Put({place + 2.5f, 6, 0});
-    hero->OnHitByBombExplosion();
-    game.Run(3);
-    MessageRecorder messages(StaticType::UI);
-    game.Send(Message::RespawnRequest);
-    RunUntil(game.Client(), "the hero is shown", [&] { return hero->CanMove(); });
-    game.Run(0.2);
-    EXPECT_LT(hero->transform->Position().x, place);
-    EXPECT_TRUE(std::ranges::any_of(messages.Entries(), [&](const MessageRecorder::Entry& entry) {
-      return entry.message == Message::ShowEmotion && entry.parameters.Get<std::string>() == words;
-    }));
-  }
-}
-
-TEST_F(HeroStagesTest, TellARevivedHeroToGoOnWhereNoSignSpeaks) {
-  for (const auto& [stage, flag, words] :
-       {std::tuple{1, 0, "hero_say_go_on"}, {1, 1, "hero_say_mill_below"}, {2, 2, "hero_say_go_on"}}) {
-    Begin(stage);
-    Put(Stage()->GetPoint(flag)->Position());
-    hero->OnHitByBombExplosion();
-    game.Run(3);
-    MessageRecorder messages(StaticType::UI);
-    game.Send(Message::RespawnRequest);
-    game.Run(2);
-    const Params bubble = messages.Last(Message::ShowEmotion);
-    EXPECT_EQ(bubble.Get<std::string>(), words);
-    EXPECT_NEAR(bubble.Get<engine::Transform>()->Position().x, hero->transform->Position().x, 3);
-  }
-}
-
-TEST_F(HeroStagesTest, SpeakAgainToWhoeverStaysAtASign) {
-  Begin(0);
-  MessageRecorder messages(StaticType::UI);
-  const auto isTold = [&] {
-    messages.Clear();
-    game.Run(8);
-    return messages.Last(Message::ShowEmotion).Get<std::string>() == "hero_say_dash";
-  };
-  EXPECT_TRUE(isTold());
-  EXPECT_TRUE(isTold());
-  Put(Stage()->GetPoint(0)->Position());
-  EXPECT_FALSE(isTold());
-  game.Send(Message::Reload);
-  EXPECT_FALSE(isTold());
-}
-
-// What he throws flies 12 m.
-TEST_F(HeroStagesTest, WarnOfTheBeeBeforeTheHeroCanKillItAndNotAfterwards) {
-  Begin(3);
-  auto* bee = Stage()->transform->Root()->Find("Zinger")->object->Get<EnemyHero>();
-  const engine::Vector3 isle = Stage()->transform->Root()->Find("SignBee")->Position();
-  const auto isTold = [&] {
-    Put(isle - engine::Vector3{12, 0, 0} + engine::Vector3{0, 2, 0});
-    MessageRecorder messages(StaticType::UI);
-    Put({bee->transform->Position().x - 13, isle.y + 2, 0});
-    return messages.Last(Message::ShowEmotion).Get<std::string>() == "hero_say_bee";
-  };
-  EXPECT_TRUE(isTold());
-  bee->Kill();
-  EXPECT_FALSE(isTold());
-}
-
-TEST_F(HeroStagesTest, ShowTheSignAboutChangingWeaponsToWhoeverHasTwo) {
-  Begin(1);
-  DataWeaponsHero* weapons = hero->DataWeapons();
-  const engine::Transform* sign = Stage()->transform->Root()->Find("SignWeapons/Picture");
-  weapons->IncrementGrade("weapon.bow", 1);
-  game.Run(0.1);
-  EXPECT_FALSE(sign->object->IsActive());
-  weapons->IncrementGrade("weapon.axe", 1);
-  game.Run(0.1);
-  EXPECT_TRUE(sign->object->IsActive());
-}
-
-TEST_F(HeroStagesTest, SayNothingMoreAboutChangingWeaponsToWhoeverHasDoneIt) {
-  const auto isTold = [&] {
-    game.Run(0.1);
-    MessageRecorder messages(StaticType::UI);
-    Put(Stage()->transform->Root()->Find("SignWeapons")->Position() + engine::Vector3{0, 2, 0});
-    game.Run(0.3);
-    return messages.Last(Message::ShowEmotion).Get<std::string>() == "hero_say_weapons";
-  };
-  const auto begin = [&] {
-    Begin(1);
-    for (const char* weapon : {"weapon.bow", "weapon.axe"}) hero->DataWeapons()->IncrementGrade(weapon, 1);
-  };
-  begin();
-  EXPECT_TRUE(isTold());
-  game.Send(Message::ItemClick, {hero->DataWeapons()->GetWeapon("weapon.bow")});
-  EXPECT_TRUE(game.Client().scenes.All<ItemTextEmotion>().empty());
-  begin();
-  EXPECT_FALSE(isTold());
-}
-
-TEST_F(HeroStagesTest, FillTheBarOnlyOnTheLastIsland) {
-  for (int64_t stage = 0; stage < std::ssize(HeroGame::Stages()->Items()); stage++) {
-    SCOPED_TRACE(stage);
-    HeroGame::Stages()->SetCurrentStage(stage);
-    game.Send(Message::Reload);
-    game.Run(0.1);
-    const float shore = Stage()->transform->Position().x - 6;
-    EXPECT_GT(Stage()->LastCheckPoint()->Position().x, shore);
-    // Nobody comes back there and has won.
-    const StageCheckPoint* lastFlag = nullptr;
-    for (const auto& [order, point] : Stage()->Points())
-      if (point->effectorGO) lastFlag = point;
-    EXPECT_LT((stage < 2 ? lastFlag : lastFlag->NextCheckPoint())->Position().x, shore);
-    // Whoever dies at the last mill has a short way back to it.
-    for (const auto* mill : Stage()->transform->Root()->object->GetAllBelow<MillHero>())
-      EXPECT_LT(mill->transform->Position().x - lastFlag->Position().x, 30);
   }
 }
 
@@ -345,8 +221,9 @@ TEST_F(HeroStagesTest, PayFourfoldHoweverFewCoinsHaveLanded) {
     RunUntil(
         game.Client(), "he has reached the captive",
         [&] { return BehaviourBase::UI()->CurrentPage() == Page::Result; }, 15);
-    EXPECT_THROW(game.Hand().Click("Result(Clone)/Fourfold"), std::runtime_error) << "a late dash";
+    game.Hand().Click("Result(Clone)/Fourfold");
     game.Run(secondsLater);
+    EXPECT_FALSE(ads->IsShowing()) << "for a late dash";
     EXPECT_EQ(game.Hand().Text("Result(Clone)/Fourfold/StarsAmount"), "8");
     game.Hand().Click("Result(Clone)/Fourfold");
     RunUntil(game.Client(), "the advert is shown", [&] { return ads->IsShowing(); });
@@ -370,9 +247,11 @@ TEST_F(HeroStagesTest, AreNotWonByWhoDashesBelowTheLastIsland) {
   EXPECT_EQ(messages.Count(Message::BossDie), 0);
 }
 
-TEST_F(HeroStagesTest, AreWonByWhoHopsOntoTheLastIslandAtItsSide) {
+TEST_F(HeroStagesTest, AreWonByWhoHopsAtTheSideOfTheLastIslandAndDashesOn) {
   Begin(1);
   Put(Stage()->transform->Position() + engine::Vector3{-7.5f, 0.2f, 0});
+  hero->PerformMovement();
+  game.Run(0.4);
   hero->PerformMovement();
   RunUntil(
       game.Client(), "he has reached the captive",

@@ -52,20 +52,6 @@ TEST_F(HeroThingsTest, ChestsNameWeaponsThatHeCanCarry) {
   }
 }
 
-TEST_F(HeroThingsTest, AFoundWeaponThatTakesTheShieldFromHisHandSaysSo) {
-  MessageRecorder messages(StaticType::UI);
-  const auto isTold = [&] {
-    messages.Clear();
-    game.Send(Message::SetWeapon,
-              {std::vector<int64_t>{hero->DataWeapons()->GetWeapon("weapon.bow")->Reference()->tier}});
-    return messages.Last(Message::ShowEmotion).Get<std::string>() == "hero_say_shield_back";
-  };
-  EXPECT_FALSE(isTold());
-  hero->DataWeapons()->IncrementGrade("weapon.shield", 1);
-  EXPECT_TRUE(isTold());
-  EXPECT_FALSE(isTold());
-}
-
 TEST_F(HeroThingsTest, ChestsGiveWeaponsOrGoldOnce) {
   Make("Props/ChestWeapon", 30);
   MessageRecorder messages(StaticType::UI);
@@ -84,19 +70,6 @@ TEST_F(HeroThingsTest, ChestsGiveWeaponsOrGoldOnce) {
   EXPECT_LE(found, 20);
 }
 
-TEST_F(HeroThingsTest, AChestSaysWhatTheNumberOfAWeaponMeansWhenItBecomesTwo) {
-  for (const int32_t grade : {0, 1, 2}) {
-    const float place = 30 + 20.0f * static_cast<float>(grade);
-    Make("Props/ChestWeapon", place)->Get<ChestHero>()->tiers = {9};
-    MessageRecorder messages(StaticType::UI);
-    Put(place, 3);
-    game.Run(2);
-    ASSERT_EQ(hero->DataWeapons()->Current()->Grade, grade);
-    EXPECT_EQ(messages.Last(Message::InformerShow).Get<IPrice>()->TextRight(),
-              grade == 1 ? "weapon_second" : hero->DataWeapons()->Current()->ReferenceId() + ".use");
-  }
-}
-
 TEST_F(HeroThingsTest, AnOpenChestBarsNobodysWay) {
   Make("Props/ChestGold", 33);
   Put(30.5f, 0.9f);
@@ -107,29 +80,6 @@ TEST_F(HeroThingsTest, AnOpenChestBarsNobodysWay) {
   hero->PerformMovement();
   game.Run(0.5);
   EXPECT_GT(hero->transform->Position().x, 33);
-}
-
-TEST_F(HeroThingsTest, TheFirstEnemyTellsWhoRunsIntoItsSideHowToWin) {
-  Ref<engine::SceneObject> enemy = Make("Enemies/First", 33, 0.75f);
-  MessageRecorder messages(StaticType::UI);
-  const auto isTold = [&] {
-    return std::ranges::any_of(messages.Entries(), [](const MessageRecorder::Entry& entry) {
-      return entry.message == Message::ShowEmotion && entry.parameters.Get<std::string>() == "hero_say_side";
-    });
-  };
-  for (const float feet : {0.05f, 1.2f}) {
-    messages.Clear();
-    Put(30.5f, 0.85f + feet);
-    hero->PerformMovement();
-    game.Run(0.2);
-    EXPECT_TRUE(isTold()) << feet;
-    game.Client().Picture("hero-side");
-  }
-  messages.Clear();
-  Put(32.3f, 3);
-  game.Run(0.5);
-  EXPECT_TRUE(!enemy || enemy->Get<EnemyHero>()->IsDead());
-  EXPECT_FALSE(isTold());
 }
 
 TEST_F(HeroThingsTest, NoAxeStrikesWhoLandsOnItsHead) {

@@ -1,7 +1,5 @@
 #include "projects/hero/data/weapons/DataWeaponHero.h"
 
-#include <algorithm>
-
 namespace Morvik {
 
 void DataWeaponHero::Reset(IPayer*) {
@@ -32,11 +30,6 @@ DataWeaponHero* DataWeaponsHero::FirstAvailable() {
     if (weapon->Available()) return weapon;
   }
   return nullptr;
-}
-
-bool DataWeaponsHero::HasChoice() {
-  return std::ranges::count_if(Items(),
-                               [](Data* weapon) { return As<DataWeaponHero>(weapon)->Available(); }) > 1;
 }
 
 DataWeaponHero* DataWeaponsHero::GetWeapon(const std::string& weaponId) {

@@ -33,10 +33,9 @@ class DataWeaponsHero : public DataSelectableObjectsOf<DataWeaponHero, Reference
   // An unknown id leaves no weapon current.
   using DataSelectableObjects::SetCurrent;
   void SetCurrent(const std::string& weaponId);
-  // None while he carries nothing.
+
+ private:
   DataWeaponHero* FirstAvailable();
-  // Whether he carries more than one.
-  bool HasChoice();
 };
 
 }  // namespace Morvik

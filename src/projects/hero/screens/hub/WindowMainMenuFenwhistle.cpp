@@ -37,7 +37,6 @@ namespace Morvik {
 void WindowMainMenuFenwhistle::WhenStarted() {
   Window::WhenStarted();
   ExtensionMethods::SafeSubscribe(towerData, this, &WindowMainMenuFenwhistle::UpdateStarsProgress);
-  ExtensionMethods::SafeSubscribe(goldResource, this, &WindowMainMenuFenwhistle::UpdateNextSkinPrice);
   UTExtensions::SafeSetPress(startNextStageButton, this, &WindowMainMenuFenwhistle::OnStartNextStage);
   UTExtensions::SafeSetPress(inventoryButton, this, &WindowMainMenuFenwhistle::OnInventory);
   UTExtensions::SafeSetPress(settingsButton, this, &WindowMainMenuFenwhistle::OnSettings);
@@ -50,7 +49,6 @@ void WindowMainMenuFenwhistle::WhenStarted() {
   }
   UpdateStarsProgress();
   UpdateNextLevelNumber();
-  UpdateNextSkinPrice();
   UpdateNextGradeAmount();
 }
 
@@ -92,7 +90,6 @@ void WindowMainMenuFenwhistle::AfterShow(const Params& parameters) {
   if (auto* day = playDayLong.GetData<DataLong>())
     day->Set(static_cast<int64_t>(engine::Client::Current().clock.Local().dayOfYear));
   UpdateNextLevelNumber();
-  UpdateNextSkinPrice();
   UpdateNextGradeAmount();
   // A new star counts when it has arrived.
   if (!starMover || !starMover->IsEnabled()) UpdateStarsProgress();
@@ -153,22 +150,11 @@ void WindowMainMenuFenwhistle::SendLastPage() {
 
 void WindowMainMenuFenwhistle::UpdateData() {
   UpdateNextLevelNumber();
-  UpdateNextSkinPrice();
   UpdateNextGradeAmount();
 }
 
 void WindowMainMenuFenwhistle::UpdateNextLevelNumber() {
   ExtensionMethods::SafeSetText(nextLevelNumber, std::to_string(HeroScreens::Stages()->CurrentStage() + 1));
-}
-
-void WindowMainMenuFenwhistle::UpdateNextSkinPrice() {
-  DataUnitsHero* units = HeroScreens::Units();
-  if (!nextSkinPrice || !units) return;
-  const bool isLeft = !units->DrawUnowned(1).empty();
-  IPrice* price = units->Reference()->Price();
-  nextSkinPrice->transform->Parent()->object->SetActive(isLeft);
-  nextSkinPrice->SetText(price->GetAmountString(Payer()));
-  ExtensionMethods::SafeSetGOstate(nextSkinMark, isLeft && price->Check(Payer(), 1));
 }
 
 // The stars
@@ -192,12 +178,8 @@ void WindowMainMenuFenwhistle::UpdateStarsProgress() {
     seen->Set(std::min(seen->Value(), static_cast<int64_t>(Stars())));
   auto* tower = towerData.GetData<DataTowerHero>();
   if (ReferenceTowerGradeHero* grade = tower ? tower->CurrentGrade() : nullptr) {
-    ExtensionMethods::SafeSetText(
-        nextGradeLabel, tower->Max()
-                            ? ExtensionMethods::Translate("hub_tower_done")
-                            : engine::ToText(Stars()) + "/" + grade->Price()->GetAmountString(Payer()));
-    ExtensionMethods::SafeSetSprite(nextGradeIcon, ReferenceIcon::Load<engine::Sprite>(grade->Icon()));
-    if (nextGradeIcon) nextGradeIcon->transform->Parent()->object->SetActive(!tower->Max());
+    const std::string price = tower->Max() ? "" : "/" + grade->Price()->GetAmountString(Payer());
+    ExtensionMethods::SafeSetText(nextGradeLabel, engine::ToText(Stars()) + price);
   }
   progressPlay_.Stop();
   if (object->IsActive()) {
@@ -378,12 +360,9 @@ void WindowMainMenuFenwhistle::Describe(engine::Type& type) {
   type.Field("effectRootLandscape", &Menu::effectRootLandscape);
   type.Field("effectRootPortrait", &Menu::effectRootPortrait);
   type.Field("nextLevelNumber", &Menu::nextLevelNumber);
-  type.Field("nextSkinPrice", &Menu::nextSkinPrice);
-  type.Field("nextSkinMark", &Menu::nextSkinMark);
   type.Field("nextGradeParent", &Menu::nextGradeParent);
   type.Field("nextGradeAmount", &Menu::nextGradeAmount);
   type.Field("nextGradeLabel", &Menu::nextGradeLabel);
-  type.Field("nextGradeIcon", &Menu::nextGradeIcon);
   type.Field("starPosition", &Menu::starPosition);
   type.Field("newStarEffectId", &Menu::newStarEffectId);
   type.Field("showSkinEffectId", &Menu::showSkinEffectId);

@@ -36,12 +36,9 @@ class WindowMainMenuFenwhistle : public Window {
   Ref<engine::Transform> effectRootLandscape;
   Ref<engine::Transform> effectRootPortrait;
   Ref<engine::TextGraphic> nextLevelNumber;
-  Ref<engine::TextGraphic> nextSkinPrice;  // its tag is hidden once he owns all skins
-  Ref<engine::Rectangle> nextSkinMark;     // shown while he can pay for one
   Ref<engine::Rectangle> nextGradeParent;  // follows the tower; tied to the lower left corner
   Ref<engine::Slider> nextGradeAmount;
   Ref<engine::TextGraphic> nextGradeLabel;
-  Ref<engine::Image> nextGradeIcon;  // the weapon for which the stars are counted
   Ref<engine::Rectangle> starPosition;
   int32_t newStarEffectId = 1;
   int32_t showSkinEffectId = 0;
@@ -90,7 +87,6 @@ class WindowMainMenuFenwhistle : public Window {
   void UpdateStarsProgress();
   Routine ProgressUp();
   void UpdateNextLevelNumber();
-  void UpdateNextSkinPrice();
   void UpdateNextGradeAmount();
   void StarMove();
   void PlayNewStarEffect(bool state);

@@ -36,10 +36,8 @@ void WindowSeasons::AfterShow(const Params& parameters) {
 
 void WindowSeasons::AfterHide(const Params& parameters) {
   Window::AfterHide(parameters);
-  if (!selectedSeason_) return;
-  // One that is still locked was only a preview.
-  if (IsOwned(selectedSeason_)) Seasons()->SetCurrent(selectedSeason_);
-  if (Seasons()->Current()) Select(Seasons()->Current());
+  // The preview ends.
+  if (selectedSeason_ && Seasons()->Current()) Select(Seasons()->Current());
 }
 
 void WindowSeasons::Turn(int32_t step) {
@@ -56,15 +54,18 @@ void WindowSeasons::Select(DataSeason* season) {
   UpdateData();
 }
 
-bool WindowSeasons::IsOwned(DataSeason* season) { return season->Bought() || season->Reference()->isDefault; }
-
 void WindowSeasons::UpdateData() {
   if (!selectedSeason_) return;
   ExtensionMethods::SafeSetText(seasonNameText,
                                 ExtensionMethods::Translate(selectedSeason_->Reference()->Name()));
-  const bool isOwned = IsOwned(selectedSeason_);
+  const bool isOwned = selectedSeason_->Bought() || selectedSeason_->Reference()->isDefault;
   ExtensionMethods::SafeSetGOstate(playButton, isOwned);
   ExtensionMethods::SafeSetGOstate(unlockButton, !isOwned);
+}
+
+void WindowSeasons::OnPlayClick() {
+  if (selectedSeason_) Seasons()->SetCurrent(selectedSeason_);
+  Event(Message::ToBattle, {});
 }
 
 void WindowSeasons::Describe(engine::Type& type) {

@@ -11,8 +11,7 @@ namespace Morvik {
 class DataSeason;
 class DataSeasons;
 
-// Leafs through the seasons. Whoever hears SelectItem shows the one that is looked at, and it stays if the
-// player owns it.
+// Leafs through the seasons. Whoever hears SelectItem shows the one that is looked at.
 class WindowSeasons : public Window {
  public:
   Ref<engine::Button> leftArrow;
@@ -34,9 +33,8 @@ class WindowSeasons : public Window {
   void OnLeftArrowClick() { Turn(-1); }
   void Turn(int32_t step);
   void Select(DataSeason* season);
-  static bool IsOwned(DataSeason* season);
   void UpdateData();
-  void OnPlayClick() { Event(Message::ToBattle, {}); }
+  void OnPlayClick();
 
   int32_t seasonNumber_ = 0;  // where the arrows are
   Ref<DataSeason> selectedSeason_;

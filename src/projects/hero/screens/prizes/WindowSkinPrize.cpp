@@ -4,8 +4,6 @@
 #include "data/references/ReferenceName.h"
 #include "economy/prices/IPrice.h"
 #include "engine/objects/Type.h"
-#include "projects/hero/data/skins/DataUnitHero.h"
-#include "projects/hero/screens/HeroScreens.h"
 #include "ui/windows/EscapeKey.h"
 
 namespace Morvik {
@@ -23,9 +21,6 @@ void WindowSkinPrize::AfterShow(const Params& parameters) {
   if (!skin) return;
   ExtensionMethods::SafeSetSprite(prizeIcon, skin->GetIcon({""}));
   ExtensionMethods::SafeSetText(prizeName, ExtensionMethods::Translate(skin->Name()));
-  // He puts it on, as he does with one that is bought.
-  for (DataUnitHero* unit : HeroScreens::Units()->ItemsOf<DataUnitHero>())
-    if (unit->Reference() == skin) return HeroScreens::Units()->TrySetCurrent(unit);
 }
 
 void WindowSkinPrize::Describe(engine::Type& type) {

@@ -31,9 +31,10 @@ class ItemEmotion : public ListItem {
   void EachFrame() override;
   // The figure is gone.
   virtual void WhenLeftAlone() {}
-  virtual void Follow();
 
  private:
+  void Follow();
+
   Link<engine::Transform> root_;
 };
 
@@ -51,33 +52,15 @@ class ItemSpriteEmotion : public ItemEmotion {
   void WhenLeftAlone() override { DestroySelf(); }
 };
 
-// Takes the key of a text too. It stays where its figure was. While the hero plays, words that are spoken
-// near him stand still on the side from which he has come: anywhere else they would hide him, or what he is
-// about to meet.
+// Takes the key of a text too. It stays where its figure was.
 class ItemTextEmotion : public ItemEmotion {
  public:
   Ref<engine::TextGraphic> emotionTextPlacer;
   std::string defaultEmotionTextKey;
-  Ref<engine::Sprite> plainBubleSprite;      // away from its figure, at which it couldn't point
-  float nearHero = 10;                       // metres
-  engine::Vector2 behindHero = {150, -446};  // from the upper left corner of the panel
 
   void Initialize(const Params& parameters) override;
 
   static void Describe(engine::Type& type);
-
- protected:
-  void Follow() override;
-
- private:
-  bool IsNearHero(engine::Transform* speaker) const;
-  void StayInView(const engine::Rectangle* panel);
-  // Where it ends, or would end, to the right of its figure.
-  float EndOnTheRight() const;
-  void Turn();
-
-  bool isBehindHero_ = false;
-  bool isTurned_ = false;  // it hangs to the left of its figure
 };
 
 }  // namespace Morvik

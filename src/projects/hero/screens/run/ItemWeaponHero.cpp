@@ -29,8 +29,6 @@ void ItemWeaponHero::UpdateData() {
   UTExtensions::SafeSetState(weaponButton, !inventoryShow_);
   constexpr float faded = 0.5f;
   ExtensionMethods::SafeSetAlpha(canvasGR, weapon_->Available() || inventoryShow_ ? 1 : faded);
-  // Who has just chosen a weapon clicks on at the same place, and wants to dash.
-  if (canvasGR) canvasGR->blocksPointer = inventoryShow_ || (weapon_->Available() && !weapon_->IsCurrent());
   if (ReferenceWeaponHero* reference = weapon_->Reference())
     ExtensionMethods::SafeSetSprite(weaponIcon, reference->GetIcon({""}));
   ExtensionMethods::SafeSetText(weaponLevelLabel, std::to_string(weapon_->Grade + 1));

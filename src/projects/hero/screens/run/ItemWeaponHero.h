@@ -14,8 +14,7 @@ namespace Morvik {
 
 class DataWeaponHero;
 
-// A weapon of a skin. A press during a run makes the hero take it; if he holds it already or hasn't got it,
-// the press goes to what is behind.
+// A weapon of a skin. A press during a run makes the hero take it.
 class ItemWeaponHero : public ListItem {
  public:
   Ref<engine::Button> weaponButton;

@@ -34,10 +34,7 @@ void PanelStates::EachFrame() {
 
 void PanelStates::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
-  if (message != Message::PlayerDie) return;
-  UpdateButtonsState(false);
-  // The points of the run come to their place before the rest has faded.
-  ExtensionMethods::SafeSetGOstate(inventoryPlacer, false);
+  if (message == Message::PlayerDie) UpdateButtonsState(false);
 }
 
 void PanelStates::UpdateData() {
@@ -73,19 +70,6 @@ void PanelStates::UpdateWeapons() {
     }
   }
   for (; weapons_.size() > weapons.size(); weapons_.pop_back()) weapons_.back()->DestroySelf();
-  Follow(skin->Weapons());
-}
-
-void PanelStates::Follow(DataWeaponsHero* weapons) {
-  if (carried_) carried_->OnChangedCollection.Remove(this, &PanelStates::ShowWeapons);
-  carried_ = weapons;
-  carried_->OnChangedCollection.Add(this, &PanelStates::ShowWeapons);
-  ShowWeapons();
-}
-
-// A new player learns about weapons when he gets his first one.
-void PanelStates::ShowWeapons() {
-  ExtensionMethods::SafeSetGOstate(inventoryPlacer, carried_->FirstAvailable() != nullptr);
 }
 
 void PanelStates::UpdateWeapon(ItemWeaponHero* item, const Params& parameters) {

@@ -13,7 +13,6 @@ class Slider;
 
 namespace Morvik {
 
-class DataWeaponsHero;
 class ItemResource;
 class ItemWeaponHero;
 
@@ -49,14 +48,11 @@ class PanelStates : public Window {
  private:
   Routine MakeCounter();
   void UpdateWeapons();
-  void Follow(DataWeaponsHero* weapons);
-  void ShowWeapons();
   Routine FadeOut(Params parameters);
   void OnSettings();
 
   engine::Map<std::string, Ref<ItemResource>> items_;  // by the ids of their records
   std::vector<Ref<ItemWeaponHero>> weapons_;
-  Ref<DataWeaponsHero> carried_;  // the weapons of his skin
   Ref<engine::Rectangle> targetRect_;
   Routine fading_;
   Routine closing_;

@@ -4,7 +4,6 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/objects/Type.h"
-#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
@@ -31,19 +30,7 @@ void WindowDeathContinueHero::AfterShow(const Params& parameters) {
   SetButtons(true);
   const auto seconds = parameters.Get<int64_t>();
   counter_ = static_cast<float>(seconds != 0 ? seconds : showTime);
-  shownAt_ = engine::Client::Current().clock.RealNow();
   UpdateData();
-  if (home) Start(ShowHome(), &showHome_);
-}
-
-// It ends the run, and may lie where the player was still clicking when his hero died.
-Routine WindowDeathContinueHero::ShowHome() {
-  constexpr float pause = 2, fade = 0.3f;
-  home->alpha = 0;
-  home->LetThrough(pause);
-  co_await Seconds(pause);
-  Routine appearance = HeroScreens::Fade(home, true, fade);
-  co_await appearance;
 }
 
 void WindowDeathContinueHero::UpdateData() {
@@ -54,11 +41,8 @@ void WindowDeathContinueHero::UpdateData() {
   }
   if (IGameController* game = HeroScreens::GameController())
     ExtensionMethods::SafeSetValue(progressSlider, game->StageProgress());
-  IPlayerHero* player = HeroScreens::Player();
-  if (!player) return;
-  ExtensionMethods::SafeSetSprite(sliderHandle, player->HeroDeathSprite());
-  const char* way = player->HasPassedFlag() ? "continue_flag" : "continue_watch";
-  ExtensionMethods::SafeSetText(showADSLabel, ExtensionMethods::Translate(way));
+  if (IPlayerHero* player = HeroScreens::Player())
+    ExtensionMethods::SafeSetSprite(sliderHandle, player->HeroDeathSprite());
 }
 
 Routine WindowDeathContinueHero::Wait() {
@@ -84,17 +68,8 @@ void WindowDeathContinueHero::SetButtons(bool state) {
   UTExtensions::SafeSetState(toMainMenuButton, state);
 }
 
-// A click in the first second may still be meant for the run.
-bool WindowDeathContinueHero::IsTooEarly() const {
-  return engine::Client::Current().clock.RealNow() - shownAt_ < 1;
-}
-
-void WindowDeathContinueHero::OnContinueClick() {
-  if (!IsTooEarly()) counter_ -= 1;
-}
-
 void WindowDeathContinueHero::OnADSClick() {
-  if (!priceADS || IsTooEarly()) return;
+  if (!priceADS) return;
   isWatching_ = true;
   if (priceADS->Pay(Payer(), {this, &WindowDeathContinueHero::OnPayed}, 1)) {
     SetButtons(false);
@@ -130,14 +105,12 @@ void WindowDeathContinueHero::IncrementDeathCounter() {
 void WindowDeathContinueHero::Describe(engine::Type& type) {
   using Window = WindowDeathContinueHero;
   type.Field("showADSButton", &Window::showADSButton);
-  type.Field("showADSLabel", &Window::showADSLabel);
   type.Field("timeText", &Window::timeText);
   type.Field("priceADS", &Window::priceADS);
   type.Field("progressSlider", &Window::progressSlider);
   type.Field("sliderHandle", &Window::sliderHandle);
   type.Field("continueButton", &Window::continueButton);
   type.Field("toMainMenuButton", &Window::toMainMenuButton);
-  type.Field("home", &Window::home);
   type.Field("showTime", &Window::showTime);
   type.Field("strKeyOnFail", &Window::strKeyOnFail);
   type.Field("isDebug", &Window::isDebug);

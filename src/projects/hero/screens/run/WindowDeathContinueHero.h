@@ -6,7 +6,6 @@
 #include "ui/windows/Window.h"
 
 namespace engine {
-class Group;
 class Image;
 class Slider;
 class TextGraphic;
@@ -18,15 +17,13 @@ namespace Morvik {
 class WindowDeathContinueHero : public Window {
  public:
   Ref<engine::Button> showADSButton;
-  Ref<engine::TextGraphic> showADSLabel;  // tells from where the hero goes on
   Ref<engine::TextGraphic> timeText;
   Ref<ReferencePriceAds> priceADS;  // none: there is no countdown
   Ref<engine::Slider> progressSlider;
   Ref<engine::Image> sliderHandle;     // shows the dead hero
   Ref<engine::Button> continueButton;  // takes a second off the countdown
   Ref<engine::Button> toMainMenuButton;
-  Ref<engine::Group> home;  // that button: it comes later than the others
-  int32_t showTime = 9;     // seconds, unless the page's payload has others
+  int32_t showTime = 9;  // seconds, unless the page's payload has others
   std::string strKeyOnFail = "caption_ads_no_available";
   bool isDebug = false;  // an advert that fails counts too
 
@@ -41,19 +38,15 @@ class WindowDeathContinueHero : public Window {
 
  private:
   Routine Wait();
-  Routine ShowHome();
   void ShowTime();
   void SetButtons(bool state);
-  bool IsTooEarly() const;
-  void OnContinueClick();
+  void OnContinueClick() { counter_ -= 1; }
   void OnADSClick();
   void OnPayed(bool state);
   void OnMainMenuClick();
 
   float counter_ = 0;  // seconds left
-  float shownAt_ = 0;  // real time
   Routine wait_;
-  Routine showHome_;
   bool isWatching_ = false;    // an advert, during which the time stands still
   bool adsProcessed_ = false;  // only the first answer to an advert counts
 };

@@ -57,10 +57,6 @@ void WindowResultHero::AfterShow(const Params& parameters) {
     ExtensionMethods::SafeSetAlpha(group, 1);
   UTExtensions::SafeSetState(getX4Button, true);
   UTExtensions::SafeSetState(continueButton, true);
-  // Whoever still clicks to dash when the page opens doesn't choose a reward, and no film.
-  constexpr float lateDashes = 0.5f;  // seconds
-  for (engine::Group* group : {alphaButtonx4_.Get(), alphaButtonContinue_.Get()})
-    if (group) group->LetThrough(lateDashes);
 }
 
 void WindowResultHero::UpdateSpawnedAmount() {

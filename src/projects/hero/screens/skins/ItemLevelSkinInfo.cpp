@@ -2,7 +2,6 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
@@ -19,15 +18,13 @@ void ItemLevelSkinInfo::Initialize(const Params& parameters) {
 void ItemLevelSkinInfo::UpdateItem(DataUnitHero* skin) {
   dataUnit_ = skin;
   if (!skin) return;
+  const bool isOthers = !skin->Bought() && skin->Available(Payer());
   ExtensionMethods::SafeSetGOstate(playButton, skin->Bought() && !skin->Current());
   ExtensionMethods::SafeSetGOstate(selectedTextPlacer, skin->Bought() && skin->Current());
-  ExtensionMethods::SafeSetGOstate(additionalCaptionText, !skin->Bought());
-  if (skin->Bought()) return;
-  std::string text = ExtensionMethods::Translate(skin->Reference()->Name());
-  if (!skin->Available(Payer()))
-    text += "\n" + engine::Text::Format(ExtensionMethods::Translate("skins_locked"),
-                                        HeroScreens::Units()->Reference()->Price()->GetAmountString(Payer()));
-  ExtensionMethods::SafeSetText(additionalCaptionText, text);
+  ExtensionMethods::SafeSetGOstate(additionalCaptionText, isOthers);
+  if (isOthers)
+    ExtensionMethods::SafeSetText(additionalCaptionText,
+                                  ExtensionMethods::Translate(skin->Reference()->Name()));
 }
 
 void ItemLevelSkinInfo::OnPlay() {

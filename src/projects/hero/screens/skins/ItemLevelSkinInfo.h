@@ -15,7 +15,7 @@ class DataUnitHero;
 class ItemLevelSkinInfo : public ListItem {
  public:
   Ref<engine::Button> playButton;                  // puts on one that he owns
-  Ref<engine::TextGraphic> additionalCaptionText;  // of one that he doesn't own: its name, and how to get it
+  Ref<engine::TextGraphic> additionalCaptionText;  // the name of one that everybody has
   Ref<engine::Rectangle> selectedTextPlacer;       // he wears it
 
   void Initialize(const Params& parameters) override;

@@ -6,26 +6,11 @@
 #include "data/profile/IProfileCommon.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
-#include "engine/ui/canvas/TextGraphic.h"
-#include "engine/ui/widgets/Button.h"
 #include "projects/hero/data/skins/DataUnitHero.h"
 #include "projects/hero/screens/run/ItemWeaponHero.h"
 #include "ui/lists/UIItemType.h"
 
 namespace Morvik {
-
-void ItemUnitInfo::WhenStarted() {
-  for (size_t i = 0; i < weaponsPlacers.size(); i++) {
-    if (auto* button = weaponsPlacers[i]->object->Get<engine::Button>())
-      button->clicked.Add(this, [this, i] { TellOfWeapon(i); });
-  }
-}
-
-void ItemUnitInfo::TellOfWeapon(size_t place) {
-  if (place >= weaponItems_.size()) return;
-  const std::string& weapon = dataUnit_->Weapons()->Items()[place]->ReferenceId();
-  ExtensionMethods::SafeSetText(weaponText, ExtensionMethods::Translate(weapon + ".use"));
-}
 
 void ItemUnitInfo::Initialize(const Params& parameters) { UpdateItem(parameters.Get<DataUnitHero>()); }
 
@@ -58,7 +43,6 @@ void ItemUnitInfo::UpdateWeapons() {
 
 void ItemUnitInfo::Describe(engine::Type& type) {
   type.Field("weaponsPlacers", &ItemUnitInfo::weaponsPlacers);
-  type.Field("weaponText", &ItemUnitInfo::weaponText);
   type.Field("lockImage", &ItemUnitInfo::lockImage);
   type.Field("skinIcon", &ItemUnitInfo::skinIcon);
   type.Field("defaultUnitSprite", &ItemUnitInfo::defaultUnitSprite);

@@ -8,7 +8,6 @@
 namespace engine {
 class Image;
 class Sprite;
-class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
@@ -20,7 +19,6 @@ class ItemWeaponHero;
 class ItemUnitInfo : public ListItem {
  public:
   std::vector<Ref<engine::Rectangle>> weaponsPlacers;  // for one weapon each
-  Ref<engine::TextGraphic> weaponText;                 // tells what a clicked weapon does
   Ref<engine::Image> lockImage;
   Ref<engine::Image> skinIcon;
   Ref<engine::Sprite> defaultUnitSprite;  // for a skin without a picture
@@ -34,11 +32,7 @@ class ItemUnitInfo : public ListItem {
 
   static void Describe(engine::Type& type);
 
- protected:
-  void WhenStarted() override;
-
  private:
-  void TellOfWeapon(size_t place);
   void UpdateWeapons();
 
   Ref<DataUnitHero> dataUnit_;
