@@ -1,7 +1,6 @@
 // What the beginning and the end of a logic do to the unit that uses it. This runs on every client.
 
 #include "projects/skelvane/abilities/AbilitiesController.h"
-#include "combat/quests/ISpecialDispatcher.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -70,9 +69,7 @@ void AbilitiesController::TakeUserStep(const std::string& type, Settings* settin
   } else if (type == LogicId::sprint) {
     unitController_->StartSprint();
   } else if (type == ItemId::lockpicks) {
-    // Once nobody is free, the match is lost, and its end would break the game off.
-    if (IsMine() && SpecialDispatcher()->GetFreeUnits() > 0)
-      AbilityFeedback::Publish(Message::RequestPage, {Page::MGLockpicks});
+    if (IsMine()) AbilityFeedback::Publish(Message::RequestPage, {Page::MGLockpicks});
   } else if (type == LogicId::woodCutter) {
     if (IsMine()) AbilityFeedback::AnimateCamera(CameraAnimation::DoorCutThrough);
   } else if (type == LogicId::headStrike) {

@@ -11,13 +11,11 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/abilities/IAbilityInBattle.h"
 #include "projects/skelvane/abilities/MiniGameType.h"
-#include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/data/abilities/AbilityMode.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
-#include "projects/skelvane/map/cages/Cage.h"
+#include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/match/Corner.h"
-#include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/controllers/PlayerState.h"
 
 namespace Morvik {
@@ -46,7 +44,7 @@ Routine AbilitiesController::CheckBotAbilities() {
 // Distances are in metres. The hunter keeps his slow abilities for when nobody is near enough to chase.
 bool AbilitiesController::BotWants(const std::string& id) {
   if (id == AbilityId::sprint) return HunterDistance() <= 3 + ExtensionMethods::GetRndF(2);
-  if (id == AbilityId::cage || id == ItemId::lockpicks) return HunterDistance() >= 10 && !BotIsResigned();
+  if (id == AbilityId::cage || id == ItemId::lockpicks) return HunterDistance() >= 10;
   if (id == AbilityId::respawn) return BotWantsToGetUp();
   if (id == AbilityId::vomit) return SurvivorDistance() >= 10;
   if (id == AbilityId::fear || id == AbilityId::hunting) return SurvivorDistance() >= 15;
@@ -59,13 +57,6 @@ bool AbilitiesController::BotWantsToGetUp() {
   IInteractiveProcessor* carrying = moveToCageMine ? moveToCageMine->InteractiveProcessor() : nullptr;
   if (carrying && carrying->IsBeingUsed(nullptr)) return carrying->CurrentTime() < abilityRespawnNumber_;
   return HunterDistance() > 6;
-}
-
-// In his cage, he waits for his friends first.
-bool AbilitiesController::BotIsResigned() {
-  auto* brain = As<AISkelvane>(unitController_->AI());
-  auto* cage = As<Cage>(MyCage());
-  return brain && cage && brain->IsResigned(cage);
 }
 
 float AbilitiesController::HunterDistance() {

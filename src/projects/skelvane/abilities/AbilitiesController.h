@@ -313,7 +313,6 @@ class AbilitiesController : public BehaviourBase,
   int32_t CountEscape(const std::string& logic);
   bool BotWants(const std::string& id);
   bool BotWantsToGetUp();
-  bool BotIsResigned();
   static float DrawRespawnNumber();
   float HunterDistance();
   void UseAsBot(ReferenceAbility* ability);

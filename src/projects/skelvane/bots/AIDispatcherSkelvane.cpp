@@ -20,7 +20,6 @@
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
-#include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/GameControllerSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
@@ -32,8 +31,6 @@ namespace Morvik {
 namespace {
 
 const std::string botMark = "(AI)";
-constexpr double easyBattles = 5;  // in which a player has only the easiest enemies
-constexpr double slowBattles = 2;  // in which the hunter gives a survivor time
 
 GameControllerSkelvane* Game() { return OptionalServices::GameManager<GameControllerSkelvane>(); }
 
@@ -196,29 +193,15 @@ engine::Dictionary* AIDispatcherSkelvane::DrawItems(int32_t team) {
 // Brains
 
 void AIDispatcherSkelvane::InitAI(IUnitController* unit) {
-  AISkelvane* brain = AISkelvane::Install(unit);
-  brain->SetDifficult(DrawDifficulty(unit->Team()));
-  const bool isNew = BattlesPlayed() <= easyBattles;
-  const bool isHunterNew =
-      Game()->MyPlayer()->Team() == HuntTeams::hunter && BattlesPlayedBy(HuntTeams::hunter) <= easyBattles;
-  // Whoever hunts for the first time can follow their noise, and has the time to do so.
-  if (unit->Team() == HuntTeams::survivors && isHunterNew) brain->SetBeginner(beginners);
-  if (unit->Team() == HuntTeams::hunter) brain->SetLenient(isNew);
-  if (isNew) brain->SetLoyalty(loyalty);
-  // Whoever has to escape for the first time can finish a repair before he is found.
-  if (unit->Team() == HuntTeams::hunter && BattlesPlayed() <= slowBattles) brain->SearchAfter(hunterDelay);
-}
-
-double AIDispatcherSkelvane::BattlesPlayed() {
-  DataLong* record = battles.GetData<DataLong>();
-  return record ? record->AmountValue() : 0;
+  AISkelvane::Install(unit)->SetDifficult(DrawDifficulty(unit->Team()));
 }
 
 int32_t AIDispatcherSkelvane::DrawDifficulty(int32_t team) {
-  const double played = BattlesPlayed();
+  DataLong* record = battles.GetData<DataLong>();
+  const double played = record ? record->AmountValue() : 0;
   if (played > 10) return Draw(2, 4);
   if (team == Game()->MyPlayer()->Team()) return 3;
-  return played > easyBattles ? Draw(1, 3) : 1;
+  return played > 5 ? Draw(1, 3) : 1;
 }
 
 void AIDispatcherSkelvane::Describe(engine::Type& type) {
@@ -227,9 +210,6 @@ void AIDispatcherSkelvane::Describe(engine::Type& type) {
   type.Field("forceSur", &AIDispatcherSkelvane::forceSur);
   type.Field("battles", &AIDispatcherSkelvane::battles);
   type.Field("skinProbability", &AIDispatcherSkelvane::skinProbability);
-  type.Field("beginners", &AIDispatcherSkelvane::beginners);
-  type.Field("hunterDelay", &AIDispatcherSkelvane::hunterDelay);
-  type.Field("loyalty", &AIDispatcherSkelvane::loyalty);
 }
 ENGINE_TYPE(AIDispatcherSkelvane)
 

@@ -7,7 +7,6 @@
 #include "core/services/StaticBehaviour.h"
 #include "data/references/ReferenceGetter.h"
 #include "engine/maths/Quaternion.h"
-#include "projects/skelvane/bots/BeginnerHabits.h"
 #include "units/bots/BotPlayers.h"
 #include "units/bots/IAIDispacther.h"
 
@@ -33,9 +32,6 @@ class AIDispatcherSkelvane : public StaticBehaviour, public virtual IAIDispacthe
   int32_t forceSur = -1;
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
   float skinProbability = 0.02f;
-  BeginnerHabits beginners;
-  float hunterDelay = 0;  // seconds after which the hunter of a new survivor sets out
-  float loyalty = 0;      // seconds for which the allies of a new survivor wait for him at an open exit
 
   // A new bot, already among the players: a survivor while that team has room, else the hunter.
   PlayerSkelvane* GetPlayer();
@@ -72,7 +68,6 @@ class AIDispatcherSkelvane : public StaticBehaviour, public virtual IAIDispacthe
   int32_t TeamWithRoom();
   DataUnitSkelvane* DrawCharacter(int32_t team);
   int64_t DrawLevel();
-  double BattlesPlayed();
   int32_t DrawDifficulty(int32_t team);
   engine::Dictionary* DrawItems(int32_t team);
   Routine SpawnBotsCoroutine();

@@ -3,13 +3,9 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <cstddef>
-#include <utility>
 
 #include "combat/health/CollidersProcessor.h"
 #include "combat/health/IDamageActor.h"
-#include "combat/health/IDamageProcessor.h"
-#include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
@@ -17,32 +13,18 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
-#include "data/stats/ISettingsContainer.h"
-#include "data/stats/SettingName.h"
-#include "economy/tutorials/RunningTutorial.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
-#include "media/effects/ObjectControllerType.h"
-#include "online/connector/IConnector.h"
-#include "online/connector/NetEvent.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
-#include "projects/skelvane/abilities/effects/ObjectsContainer.h"
-#include "projects/skelvane/alerts/SimpleFear.h"
-#include "projects/skelvane/health/SimpleHPSystem.h"
-#include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
-#include "projects/skelvane/map/escapes/DepartureTerms.h"
-#include "projects/skelvane/map/escapes/ElevatorManager.h"
-#include "projects/skelvane/map/traps/TrapController.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/animation/Turning.h"
 #include "units/bots/AIAction.h"
-#include "units/bots/AIBehaviourName.h"
 #include "units/bots/IActionsFactory.h"
 #include "units/bots/ReferenceAIPriority.h"
 #include "units/bots/actions/AIActionBase.h"
@@ -65,12 +47,6 @@ bool NeverGoesFor(IInterestPointAI* interest) {
   return std::ranges::count(avoidedTypes, interest->TypePoint()) > 0;
 }
 
-constexpr std::string_view generator = "repair";
-constexpr std::string_view carry = "move_to_cage";
-constexpr std::string_view rescue = "help_cage";
-constexpr std::string_view firstAid = "heal";
-constexpr std::string_view gate = "gate";
-constexpr std::string_view wayOut = "exit";
 constexpr std::string_view lookout = "lookout";  // a place with nothing to do for a hunter but to look around
 
 float Now() { return engine::Client::Current().clock.Now(); }
@@ -97,7 +73,7 @@ void AISkelvane::Start() {
   damageActor_ = object->GetBelow<IDamageActor>();
   way.clear();
   if (unit) {
-    SearchAfter(0.01f);
+    AddSearch(0.01f);
   } else {
     engine::Log::Error(engine::Text::Format("'{0}'-- unit is null!", object->name), object);
   }
@@ -113,27 +89,6 @@ void AISkelvane::OnDestroy() {
 int32_t AISkelvane::Team() { return unit ? unit->Team() : 0; }
 
 IInterestPointAI* AISkelvane::CurrentInterestPoint() const { return currentInterestPoint_; }
-
-void AISkelvane::SetBeginner(const std::optional<BeginnerHabits>& habits) {
-  habits_ = habits;
-  PlaySeriously(false);
-  if (habits) {
-    began_ = Now();
-    dawdlesUntil_ = began_ + habits->dawdling;
-    patience_ = habits->patience;
-    if (auto* hitPoints = object->GetBelow<SimpleHPSystem>())
-      hitPoints->SettingsContainer()
-          ->GetSetting(SettingName::Patience)
-          ->Set(0, habits->suffering, habits->suffering);
-  }
-}
-
-void AISkelvane::PlaySeriously(bool serious) {
-  isSerious_ = serious;
-  const float noise = IsBeginner() ? habits_->noise : 0;
-  for (SimpleFear* fear : object->GetAllBelow<SimpleFear>())
-    fear->SetAdditionProbability(New<Clamper>(0.0f, noise, 1.0f));
-}
 
 // Learning points
 
@@ -183,64 +138,22 @@ void AISkelvane::LearnObjectives() {
   if (!quests) return;
   for (IQuestObject* objective : quests->GetByTeam(Team(), false)) {
     IInterestPointAI* interest = objective->InterestPoint();
-    if (!interest || objective->QuestID() == "quests.playerDeath" || NeverGoesFor(interest)) continue;
-    if (!IsBeginner() || interest->TypePoint() != generator) Learn(interest);
+    if (interest && objective->QuestID() != "quests.playerDeath" && !NeverGoesFor(interest)) Learn(interest);
   }
-}
-
-// Where there may be a generator.
-std::vector<Ref<engine::Transform>> AISkelvane::Lookouts() {
-  IQuestDispatcher* quests = OptionalServices::QuestDispatcher();
-  if (!quests) return {};
-  std::vector<Ref<engine::Transform>> places = quests->GetPotentialPoints(HuntTeams::hunter, "");
-  std::erase_if(places, [](engine::Transform* place) {
-    auto* interest = place ? place->object->Get<IInterestPointAI>() : nullptr;
-    return !interest || interest->TypePoint() != lookout;
-  });
-  return places;
-}
-
-void AISkelvane::GoTo(engine::Transform* place, float within) {
-  constexpr float patience = 30;  // seconds
-  AddAction(AIBehaviourName::Calmness,
-            BehaviourBase::ActionsFactory()->CreateFollow(place, this, patience, within), false);
-}
-
-// A beginner walks from one lookout to the next, and comes to know the generators that he passes.
-void AISkelvane::LookForWork() {
-  if (!CanWalk()) return;
-  std::vector<Ref<engine::Transform>> places = Lookouts();
-  std::erase_if(places, [&](engine::Transform* place) {
-    return std::count(searched_.begin(), searched_.end(), place) > 0;
-  });
-  if (places.empty()) return searched_.clear();
-  engine::Transform* place = ExtensionMethods::RandomElement(places);
-  searched_.emplace_back(place);
-  GoTo(place);
 }
 
 // The team sees on its screens who is caged, and where.
 AISkelvane::Points AISkelvane::Rescues() {
   Points rescues;
-  for (ICage* cage : CagesContainer::OfPrisoners(Team())) {
-    auto* interest = As<IInterestPointAI>(cage->Interactive());
-    if (interest && !LetsWait(cage)) rescues.emplace_back(interest);
+  ICagesDispatcher* cages = CagesContainer::Find();
+  if (!cages) return rescues;
+  for (IUnitController* ally : UnitsOf(Team())) {
+    ICage* cage =
+        ally->PlayerHasState(PlayerState::Imprisoned) ? cages->GetMyCage(ally->DamageProcessor()) : nullptr;
+    if (auto* interest = cage ? As<IInterestPointAI>(cage->Interactive()) : nullptr)
+      rescues.emplace_back(interest);
   }
   return rescues;
-}
-
-// Whoever does his best waits half as long.
-bool AISkelvane::IsResigned(const Cage* cage) const {
-  return cage->HasLivingPrisoner() && cage->SecondsTaken() < patience_ * (IsBeginner() ? 1 : 0.5f);
-}
-
-bool AISkelvane::LetsWait(ICage* cage) const {
-  const auto* prison = As<Cage>(cage);
-  if (!prison || !IsResigned(prison)) return false;
-  // Once only one is left, he can't afford to wait.
-  return std::ranges::count_if(UnitsOf(HuntTeams::survivors), [](IUnitController* each) {
-           return each->Player() && each->Player()->IsWalking();
-         }) > 1;
 }
 
 // Choosing
@@ -261,97 +174,10 @@ ReferenceAIPrioritySetting* AISkelvane::SettingOf(IInterestPointAI* interest) co
   return priority_->Settings()->GetSetting(interest->TypePoint());
 }
 
-// A weight of 0 leaves a thing to others, also when nothing else is left to do. A beginner also leaves the
-// gate to whoever is at it: together they would have opened it before a new hunter gets there.
-// In the tutorial there is no hunter: all come with the player, and run out as soon as he has opened the
-// gates.
-bool AISkelvane::IsLeftAlone(IInterestPointAI* interest) {
-  return interest->WeightFactor() <= 0 || SettingOf(interest)->weight->max <= 0 || IsTooSoon(interest) ||
-         (IsTutorialRunning() && interest->TypePoint() != wayOut) ||
-         (interest->TypePoint() == gate && patience_ > 0 && IsAllyAfter(interest)) ||
-         (interest->TypePoint() == firstAid && BearsWounds()) ||
-         (interest->TypePoint() == rescue &&
-          LetsWait(interest->TransformInterest()->object->GetAbove<ICage>()));
-}
-
-// Or he would be well again before a new hunter catches up with him, whose chase would be in vain.
-bool AISkelvane::BearsWounds() const {
-  return IsBeginner() && (!woundSeen_ || Now() - *woundSeen_ < habits_->endurance);
-}
-
-// A beginner who is left alone with the hunter hardly gets out.
-bool AISkelvane::IsTooSoon(IInterestPointAI* interest) {
-  if (interest->TypePoint() != wayOut || IsTutorialRunning()) return false;
-  if (HoldsForPlayer(interest)) return true;
-  if (loyalty_ <= 0) return false;
-  if (!exitOpened_) exitOpened_ = Now();
-  IUnitController* player = AwaitedPlayer();
-  const bool isBoarding = player && interest->IsBeingUsed(player->Actor());
-  return Now() - *exitOpened_ < loyalty_ && unit->PlayerHasState(PlayerState::Normal) && player &&
-         !isBoarding;
-}
-
-// A craft leaves for good with whoever is on board, so it waits a little for a player on his way.
-bool AISkelvane::HoldsForPlayer(IInterestPointAI* exit) {
-  constexpr float patience = 15, farAway = 60;  // seconds and metres
-  auto* thing = As<engine::Component>(exit);
-  if (!thing || !thing->object->GetBelow<DepartureTerms>() || exit->IsBeingUsed(nullptr)) return false;
-  IUnitController* player = AwaitedPlayer();
-  if (!player || !player->Player()->IsWalking() || !player->GetAvailable()) return false;
-  if (PlaceOf(player).DistanceTo(PlaceOf(exit)) > farAway || IsGuarded(exit)) return false;
-  if (!held_) held_ = Now();
-  return Now() - *held_ < patience;
-}
-
-IInterestPointAI* AISkelvane::HeldCraft() {
-  const auto held = std::ranges::find_if(interestPoints_, [&](IInterestPointAI* each) {
-    return each && each->TypePoint() == wayOut && CheckInterestPoint(each) && HoldsForPlayer(each);
-  });
-  return held == interestPoints_.end() ? nullptr : held->Get();
-}
-
-IUnitController* AISkelvane::AwaitedPlayer() const {
-  for (IUnitController* ally : UnitsOf(HuntTeams::survivors)) {
-    if (!ally->AI() && ally->Player() && ally->Player()->State() < PlayerState::Dead) return ally;
-  }
-  return nullptr;
-}
-
-size_t AISkelvane::BotsBefore() const {
-  size_t before = 0;
-  for (IUnitController* ally : UnitsOf(HuntTeams::survivors)) {
-    if (ally == unit) break;
-    if (ally->AI()) before++;
-  }
-  return before;
-}
-
-// Each ally keeps a distance of his own, or they would stand in a heap with their names on top of each other.
-float AISkelvane::DistanceWhileWaiting() const {
-  constexpr float beside = 2, aside = 5, apart = 2;  // metres; any nearer, they would jostle a newcomer
-  return (IsTutorialRunning() ? aside : beside) + apart * static_cast<float>(BotsBefore());
-}
-
-// An elevator would leave with the player, but without an ally who only stays near him or has found something
-// else to do.
-engine::Transform* AISkelvane::PlaceInElevator() const {
-  constexpr float pace = 4;  // metres a second
-  IUnitController* player = loyalty_ > 0 ? AwaitedPlayer() : nullptr;
-  if (!player) return nullptr;
-  for (IInterestPointAI* exit : interestPoints_) {
-    if (!exit || exit->TypePoint() != wayOut || !exit->TransformInterest()) continue;
-    const auto* elevator = exit->TransformInterest()->object->GetAbove<ElevatorManager>();
-    if (elevator && elevator->IsComing() && elevator->Takes(PlaceOf(player)) &&
-        DistanceTo(exit) < pace * elevator->TimeLeft() && BotsBefore() < elevator->places.size())
-      return elevator->places[BotsBefore()];
-  }
-  return nullptr;
-}
-
-// Whoever came to him now would follow the hunter.
-bool AISkelvane::IsCarried(IUnitController* survivor) {
-  auto* carry = survivor->GameObject()->GetBelow<MoveToCage>();
-  return carry && carry->CurrentActor();
+// A weight of 0 leaves a thing to others, also when nothing else is left to do: in the guided match, to the
+// player.
+bool AISkelvane::IsLeftAlone(IInterestPointAI* interest) const {
+  return interest->WeightFactor() <= 0 || SettingOf(interest)->weight->max <= 0;
 }
 
 bool AISkelvane::IsOutOfReach(IInterestPointAI* interest) const {
@@ -381,16 +207,6 @@ bool AISkelvane::HasLookedAround() {
              });
 }
 
-// Whatever is near a cage with a prisoner, or near one that was opened a moment ago. Whoever gets out is slow
-// and falls at the next blow, so a hunter who waits there would make every rescue pointless.
-bool AISkelvane::IsSpared(IInterestPointAI* interest) const {
-  constexpr float radius = 18, respite = 15;  // metres and seconds
-  return interest->TypePoint() != carry && std::ranges::any_of(prisoners_, [&](const auto& each) {
-           return Now() - each.second.seen < respite &&
-                  PlaceOf(interest).DistanceTo(each.second.place) < radius;
-         });
-}
-
 IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
   if (!priority_ || !transform) return nullptr;
   const bool hasLookedAround = HasLookedAround();
@@ -400,7 +216,7 @@ IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
     if (interest->TypePoint() == lookout &&
         (hasLookedAround || std::count(lookouts_.begin(), lookouts_.end(), interest) > 0))
       continue;
-    if (IsOutOfReach(interest) || IsSpared(interest)) continue;
+    if (IsOutOfReach(interest)) continue;
     const float distance = DistanceTo(interest);
     pointsWeights_.push_back({interest, distance < 8    ? Range::Near
                                         : distance < 16 ? Range::Middle
@@ -428,15 +244,7 @@ IInterestPointAI* AISkelvane::GetInterestPoint(const Points& candidates) {
   return first;
 }
 
-void AISkelvane::TellPrisoner(IInterestPointAI* rescue) {
-  auto* cage = rescue->TransformInterest()->object->GetAbove<ICage>();
-  if (IDamageProcessor* prisoner = cage ? cage->Unit() : nullptr)
-    BehaviourBase::Connector()->SendNetEvent(NetEvent::QuickMessage,
-                                             {unit->ViewID(), "messages.coming", prisoner->ViewID()});
-}
-
 void AISkelvane::ExecuteInterest(IInterestPointAI* interest) {
-  if (interest->TypePoint() == rescue && interest != currentInterestPoint_) TellPrisoner(interest);
   if (CurrentAction()) CurrentAction()->End();
   interest->Execute(this);
   currentInterestPoint_ = interest;
@@ -457,35 +265,22 @@ bool AISkelvane::ExecuteWeightPoint() {
 // It learns before every choice, and not only when it has run out of points: a hunter who has once passed a
 // lookout never runs out, and would never hear of the survivor who lies at his feet.
 bool AISkelvane::Search(bool enemy) {
-  if (IsStriking() || (IsDawdling() && IsEasyPrey())) return false;
+  if (IsStriking()) return false;
   if (enemy) {
     LearnPrey();
-    RememberPrisoners();
   } else {
     LearnObjectives();
     for (IInterestPointAI* rescue : Rescues()) Learn(rescue);
-    if (engine::Transform* place = PlaceInElevator()) {
-      GoTo(place, 0.8f);  // or he would push whoever stands there already
-      return true;
-    }
-    IInterestPointAI* craft = CheckInterestPoint(currentInterestPoint_) ? nullptr : HeldCraft();
-    if (craft) {
-      GoTo(craft->TransformInterest());
-      return true;
-    }
   }
-  if (ExecuteWeightPoint()) return true;
-  if (IsBeginner()) LookForWork();
-  IUnitController* awaited = exitOpened_ || IsTutorialRunning() ? AwaitedPlayer() : nullptr;
-  if (awaited && !IsCarried(awaited)) GoTo(awaited->Transform(), DistanceWhileWaiting());
+  ExecuteWeightPoint();
   return true;
 }
 
 bool AISkelvane::IsStriking() const { return damageActor_ && damageActor_->InProcess(); }
 
-void AISkelvane::SearchAfter(float seconds) {
+void AISkelvane::AddSearch(float wait) {
   AIActionBase* search =
-      BehaviourBase::ActionsFactory()->CreateSearch(Team() != HuntTeams::survivors, seconds, this);
+      BehaviourBase::ActionsFactory()->CreateSearch(Team() != HuntTeams::survivors, wait, this);
   AddAction(AIBehaviourName::Calmness, search, false);
 }
 
@@ -510,9 +305,7 @@ Routine AISkelvane::DamageWaitCoroutine() {
     wait = currentInterestPoint_->WaitAfterExecute()->RandomValue();
     if (unit->HasAbilityEffect(ItemId::nomadYellow)) wait *= drugged;
   }
-  if (IsDawdling())
-    wait += engine::Client::Current().random.Float(habits_->shortestPause, habits_->longestPause);
-  if (!PriorityAction()) SearchAfter(wait);
+  if (!PriorityAction()) AddSearch(wait);
 }
 
 // Walking
@@ -552,39 +345,6 @@ void AISkelvane::UpdatePath(const Vector3& destination) {
     way = navigation->GetWay(here, lastCalculatePoint_, this);
   }
   currentWayPointIndex = 0;
-  if (Team() == HuntTeams::survivors) StepAroundTraps();
-}
-
-// Those that have caught somebody.
-void AISkelvane::StepAroundTraps() {
-  const auto* container = As<ObjectsContainer>(BehaviourBase::ObjectsContainer());
-  if (!container) return;
-  for (ObjectController* each : container->Instances()) {
-    auto* trap = As<TrapController>(each);
-    if (trap && trap->type == ObjectControllerType::Trap && trap->HasCaught())
-      StepAround(trap->transform->Position());
-  }
-}
-
-// On the nearer side that has room. Whoever stands in it, or has to go there, takes the straight way.
-void AISkelvane::StepAround(const Vector3& trap) {
-  constexpr float tooNear = 0.8f, aside = 1.1f;  // metres
-  const auto isFree = [&](const Vector3& from, const Vector3& to) {
-    Vector3 end;
-    return !navigation->GetPoint(from, to, end);
-  };
-  for (size_t i = 1; i < way.size(); i++) {
-    const Vector3 from = way[i - 1], to = way[i], leg = to - from;
-    const float share = leg.Dot(trap - from) / std::max(leg.Dot(leg), 0.01f);
-    if (share <= 0 || share >= 1 || (from + leg * share).DistanceTo(trap) > tooNear) continue;
-    const Vector3 side = Vector3{leg.z, 0, -leg.x}.Normalized() * aside;
-    std::array corners{trap + side, trap - side};
-    if (corners[1].DistanceTo(from) < corners[0].DistanceTo(from)) std::swap(corners[0], corners[1]);
-    const auto corner = std::ranges::find_if(
-        corners, [&](const Vector3& each) { return isFree(from, each) && isFree(each, to); });
-    if (corner != corners.end()) way.insert(way.begin() + static_cast<std::ptrdiff_t>(i), *corner);
-    return;
-  }
 }
 
 Vector3 AISkelvane::DirectionAlongPath(const Vector3& destination) {
@@ -650,19 +410,14 @@ std::vector<Ref<IUnitController>> AISkelvane::UnitsOf(int32_t team) {
 
 Routine AISkelvane::EnemyCoroutine() {
   while (Enemies().empty()) co_await FrameEnd();
-  constexpr float interval = 2;
   for (;;) {
-    co_await Seconds(interval);
+    co_await Seconds(2);
     if (!Enabled()) continue;
     if (Team() == HuntTeams::hunter) {
-      RememberPrisoners();
       SwitchPrey();
     } else {
       Panic();
       HearOfPrisoners();
-      if (IsDawdling()) Hesitate(interval);
-      if (habits_) FollowLosses();
-      WatchForVictims();
     }
   }
 }
@@ -674,16 +429,7 @@ void AISkelvane::SwitchPrey() {
   if (!current || (current->TypePoint() != "attack" && CheckInterestPoint(current))) return;
   const float limit = std::min(sight, DistanceTo(current));
   for (IUnitController* survivor : Enemies()) {
-    if (DistanceTo(survivor) < limit && !IsSpared(survivor) && CheckInterestPoint(survivor))
-      return ExecuteInterest(survivor);
-  }
-}
-
-void AISkelvane::RememberPrisoners() {
-  if (!isLenient_) return;
-  for (IUnitController* survivor : Enemies()) {
-    if (survivor->PlayerHasState(PlayerState::Imprisoned))
-      prisoners_[survivor] = {survivor->Transform()->Position(), Now()};
+    if (DistanceTo(survivor) < limit && CheckInterestPoint(survivor)) return ExecuteInterest(survivor);
   }
 }
 
@@ -693,100 +439,25 @@ bool AISkelvane::IsFleeing() const {
 }
 
 // Whoever has just been caged is weighed against the current work, unless an ally is on his way already. A
-// repair can take longer than a prisoner lives, and whoever was on his way may have fled, so in the end
-// somebody goes in any case, except among beginners.
+// repair can take longer than a prisoner lives.
 void AISkelvane::HearOfPrisoners() {
-  constexpr float longEnough = 15;  // seconds
   if (!CanWalk() || IsFleeing() || !priority_) return;
   const Points rescues = Rescues();
-  for (const auto& [known, since] : engine::Map(heardOf_)) {
-    if (!std::ranges::count(rescues, known)) heardOf_.erase(known);
-  }
+  std::erase_if(heardOf_, [&](const auto& each) { return !std::ranges::count(rescues, each); });
   for (const Link<IInterestPointAI>& rescue : rescues) {
-    const bool isNews = !heardOf_.contains(rescue);
-    if (isNews) heardOf_.set(rescue, Now());
+    if (std::ranges::count(heardOf_, rescue)) continue;
+    heardOf_.emplace_back(rescue);
     Learn(rescue);
     if (!SettingOf(rescue)->checkOnAdd || IsAllyAfter(rescue)) continue;
-    const bool isOverdue = patience_ == 0 && rescue != currentInterestPoint_ &&
-                           Now() - heardOf_[rescue] > longEnough && !IsGuarded(rescue);
-    if (isOverdue ? CheckInterestPoint(rescue) : isNews && GetInterestPoint(interestPoints_) == rescue)
-      return ExecuteInterest(rescue);
+    if (GetInterestPoint(interestPoints_) == rescue) return ExecuteInterest(rescue);
   }
 }
 
-bool AISkelvane::IsGuarded(IInterestPointAI* interest) const {
-  constexpr float safeDistance = 18;  // metres
-  return std::ranges::any_of(UnitsOf(HuntTeams::hunter), [&](IUnitController* hunter) {
-    return PlaceOf(interest).DistanceTo(PlaceOf(hunter)) < safeDistance;
-  });
-}
-
-bool AISkelvane::IsAllyAfter(IInterestPointAI* interest) const {
-  return std::ranges::any_of(UnitsOf(HuntTeams::survivors), [&](IUnitController* ally) {
+bool AISkelvane::IsAllyAfter(IInterestPointAI* interest) {
+  return std::ranges::any_of(UnitsOf(Team()), [&](IUnitController* ally) {
     auto* brain = As<AISkelvane>(ally->AI());
-    return brain && brain != this && brain->CanWalk() && brain->currentInterestPoint_ == interest;
+    return brain && brain != this && brain->currentInterestPoint_ == interest;
   });
-}
-
-// In the end a beginner gets down to work, or a match with a hunter who finds nobody would never end.
-bool AISkelvane::IsDawdling() const { return IsBeginner() && Now() < dawdlesUntil_; }
-
-// Now and then he stops working and looks around.
-void AISkelvane::Hesitate(float seconds) {
-  const bool works = interactiveActor && interactiveActor->CurrentInteractive() && CurrentAction();
-  if (!works || engine::Client::Current().random.Float(0, 1) > seconds * habits_->distraction) return;
-  interactiveActor->StopUseCurrentObject();
-  CurrentAction()->End();
-}
-
-// Whoever is quick to catch one needs no more help, or he would soon have all four. But he gets it again when
-// his prisoner has got out, or when the next one takes him long.
-void AISkelvane::FollowLosses() {
-  int32_t losses = 0;
-  for (auto [id, player] : BehaviourBase::Connector()->Players())
-    losses += player->State() == PlayerState::Imprisoned || player->State() == PlayerState::Dead;
-  const bool isSerious = static_cast<float>(losses) * habits_->pace > Now() - began_;
-  if (isSerious == isSerious_) return;
-  PlaySeriously(isSerious);
-  if (isSerious) LearnObjectives();  // so that he knows where to run
-}
-
-void AISkelvane::WatchForVictims() {
-  const bool hasVictim = std::ranges::any_of(UnitsOf(HuntTeams::survivors), [](IUnitController* each) {
-    return each->PlayerHasState(PlayerState::Injured) || each->PlayerHasState(PlayerState::Knocked);
-  });
-  if (hasVictim) victimSeen_ = Now();
-  if (!unit->PlayerHasState(PlayerState::Injured)) {
-    woundSeen_.reset();
-  } else if (!woundSeen_) {
-    woundSeen_ = Now();
-  }
-}
-
-// Survivors are as fast as the hunter. So as long as a new one has struck nobody for a while, whoever is
-// nearest to him goes nowhere else.
-bool AISkelvane::IsEasyPrey() {
-  if (!IsBeginner() || (victimSeen_ && Now() - *victimSeen_ < habits_->mercy)) return false;
-  const auto team = UnitsOf(HuntTeams::survivors);
-  return std::ranges::any_of(UnitsOf(HuntTeams::hunter), [&](IUnitController* hunter) {
-    return std::ranges::none_of(team, [&](IUnitController* each) {
-      return each->GetAvailable() && PlaceOf(each).DistanceTo(PlaceOf(hunter)) < DistanceTo(hunter);
-    });
-  });
-}
-
-// A beginner doesn't listen, so the hunter can surprise him from behind a wall. But even the slowest one sees
-// in the end who stands beside him.
-bool AISkelvane::Notices(IUnitController* hunter) {
-  constexpr Vector3 eyes{0, 1.2f, 0};
-  if (!IsBeginner()) return DistanceTo(hunter) < panicDistance_;
-  constexpr int32_t enough = 3;  // looks
-  const bool isInView = DistanceTo(hunter) < panicDistance_ * habits_->attention &&
-                        !engine::Physics::CastLine(transform->Position() + eyes, PlaceOf(hunter) + eyes,
-                                                   engine::Layers::Mask({"Default"}), false);
-  looks_ = isInView ? looks_ + 1 : 0;
-  return isInView &&
-         (!IsEasyPrey() || looks_ >= enough || DistanceTo(hunter) < panicDistance_ * habits_->firstAttention);
 }
 
 // Whoever has been knocked down on his way somewhere pauses where he gets up, and not where he was going.
@@ -797,38 +468,20 @@ bool AISkelvane::IsPausing() const {
 void AISkelvane::Panic() {
   if (IsFleeing() || !priority_) return;
   for (IUnitController* hunter : Enemies()) {
-    if (!Notices(hunter) || !CheckInterestPoint(hunter)) continue;
+    if (DistanceTo(hunter) >= panicDistance_ || !CheckInterestPoint(hunter)) continue;
     const Points safe = SafePoints(PlaceOf(hunter));
     if (!IsPausing() && std::ranges::count(safe, currentInterestPoint_)) continue;
     IInterestPointAI* refuge = GetInterestPoint(safe);
-    if (!refuge && !IsBeginner()) continue;
+    if (!refuge) continue;
     currentInterestPoint_ = nullptr;
-    if (refuge) {
-      ExecuteInterest(refuge);
-    } else {
-      RunFrom(PlaceOf(hunter));
-    }
+    ExecuteInterest(refuge);
     timePanic_ = Now();
     return;
   }
 }
 
-// A beginner may know nothing yet but the generator at which he is found.
-void AISkelvane::RunFrom(const Vector3& hunter) {
-  const Vector3 here = transform->Position();
-  const std::vector<Ref<engine::Transform>> places = Lookouts();
-  // As far from the hunter as can be, but not past him.
-  const auto safety = [&](engine::Transform* place) {
-    return 1.5f * place->Position().DistanceTo(hunter) - place->Position().DistanceTo(here);
-  };
-  const auto refuge = std::ranges::max_element(places, {}, safety);
-  if (refuge == places.end()) return;
-  if (CurrentAction()) CurrentAction()->End();
-  GoTo(*refuge);
-}
-
 // Points far from the hunter that the bot reaches without running at him. A cornered bot has none, and runs
-// for the first far one; a beginner runs away from him.
+// for the first far one.
 AISkelvane::Points AISkelvane::SafePoints(const Vector3& hunter) {
   constexpr float safeDistance = 24;
   constexpr size_t enough = 3;
@@ -844,7 +497,7 @@ AISkelvane::Points AISkelvane::SafePoints(const Vector3& hunter) {
     if (!wayOut) wayOut = interest;
     if (engine::Maths::Angle(PlaceOf(interest) - here, hunter - here) > 90) safe.emplace_back(interest);
   }
-  if (safe.empty() && wayOut && !IsBeginner()) safe.emplace_back(wayOut);
+  if (safe.empty() && wayOut) safe.emplace_back(wayOut);
   return safe;
 }
 

@@ -12,7 +12,6 @@
 #include "combat/interaction/IInteractive.h"
 #include "combat/interaction/IInteractiveDispatcher.h"
 #include "combat/interaction/InteractionEvent.h"
-#include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
 #include "core/debug/DebugTools.h"
@@ -60,11 +59,6 @@ Data* KnownRecord(ReferenceType type, const std::string& id) {
 
 ICage* CageIn(const Params& data) {
   return BehaviourBase::ICagesDispatcher()->GetByID(data.Get<std::string>());
-}
-
-bool IsOwnUnit(int32_t view) {
-  IUnitController* own = LocalUnit::Current();
-  return own && own->ViewID() == view;
 }
 
 bool PlaysManagedAction(IUnitController* unit) {
@@ -296,7 +290,6 @@ bool ConnectorSkelvanePUN2::ReceiveUnitEvent(NetEvent netEvent, const Params& da
     case NetEvent::QuestObjectComplete:
       return ReceiveQuestObject(unit, data);
     case NetEvent::QuickMessage:
-      if (data.Count<int32_t>() > 1 && !IsOwnUnit(data.Get<int32_t>(1))) return true;  // for somebody else
       UI()->Reaction(Message::NetMessageReceive, {netEvent, unit, data.Get<std::string>()});
       return true;
     default:

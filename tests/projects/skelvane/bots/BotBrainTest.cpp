@@ -1,19 +1,12 @@
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
-#include "core/messages/Message.h"
-#include "core/services/StaticType.h"
-#include "media/effects/ObjectControllerType.h"
-#include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
-#include "projects/skelvane/abilities/effects/ObjectsContainer.h"
 #include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/doors/BarricadeManager.h"
-#include "projects/skelvane/map/escapes/DepartureTerms.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
-#include "tests/support/MessageRecorder.h"
 #include "units/bots/InterestPointAI.h"
 #include "units/controllers/UnitCondition.h"
 
@@ -125,98 +118,6 @@ TEST(BotBrain, ASurvivorRepairsUntilTheHunterComesNear) {
       24);
 }
 
-TEST(BotBrain, ABeginnerSearchesForAGeneratorAndInterruptsHisWork) {
-  BotMatch match;
-  match.Wake(survivorBot);
-  match.Brain(survivorBot)->SetBeginner(BeginnerHabits());
-  match.Run(0.5);
-  const auto knows = [&] {
-    return std::ranges::any_of(match.Brain(survivorBot)->InterestPoints(),
-                               [](IInterestPointAI* point) { return point->TypePoint() == "repair"; });
-  };
-  EXPECT_FALSE(knows());
-  UnitControllerSkelvane* bot = match.Unit(survivorBot);
-  match.RunUntil(
-      "he has found one", [&] { return bot->CurrentInteractive() != nullptr; }, 120);
-  EXPECT_TRUE(knows());
-  match.RunUntil(
-      "he looks around", [&] { return !bot->CurrentInteractive(); }, 60);
-  match.RunUntil(
-      "he goes on", [&] { return bot->CurrentInteractive() != nullptr; }, 15);
-}
-
-TEST(BotBrain, ABeginnerFleesThoughHeKnowsNothingButTheGeneratorsAroundHim) {
-  BotMatch match;
-  match.Wake(survivorBot);
-  AISkelvane* brain = match.Brain(survivorBot);
-  brain->SetBeginner(BeginnerHabits{.attention = 1, .firstAttention = 1, .distraction = 0});
-  match.Run(0.1);
-  brain->ExecuteInterest(match.Generator(-15));
-  UnitControllerSkelvane* bot = match.Unit(survivorBot);
-  match.RunUntil("it repairs", [&] { return bot->CurrentInteractive() != nullptr; });
-  const Vector3 hunter = match.PlaceOf(survivorBot) + Vector3{4, 0, -4};
-  match.Move(hunterBot, hunter);
-  match.Run(6);
-  EXPECT_FALSE(bot->CurrentInteractive());
-  EXPECT_GT(match.PlaceOf(survivorBot).DistanceTo(hunter), 12);
-}
-
-TEST(BotBrain, ABeginnerGetsDownToWorkInTheEnd) {
-  BotMatch match;
-  match.Wake(survivorBot);
-  match.Brain(survivorBot)->SetBeginner(BeginnerHabits{.distraction = 0.5f, .dawdling = 5});
-  match.Run(12);  // until his last rest is over
-  match.Brain(survivorBot)->ExecuteInterest(match.Generator(-15));
-  UnitControllerSkelvane* bot = match.Unit(survivorBot);
-  match.RunUntil("he repairs", [&] { return bot->CurrentInteractive() != nullptr; });
-  match.Run(10);
-  EXPECT_TRUE(bot->CurrentInteractive());
-}
-
-TEST(BotBrain, ABeginnerDoesNotNoticeTheHunterBehindAWallUntilSomebodyIsCaught) {
-  constexpr int32_t ally = 2;
-  BotMatch match;
-  match.Wake(survivorBot);
-  AISkelvane* brain = match.Brain(survivorBot);
-  brain->SetBeginner(BeginnerHabits{.attention = 1, .distraction = 0, .pace = 1000});
-  match.Run(0.1);
-  brain->ExecuteInterest(match.Generator(-15));
-  UnitControllerSkelvane* bot = match.Unit(survivorBot);
-  match.RunUntil("he repairs", [&] { return bot->CurrentInteractive() != nullptr; });
-  const Vector3 here = match.PlaceOf(survivorBot);
-  engine::SceneObject* wall = match.Client(0).Make(R"({"BoxCollider": {"size": [0.2, 6, 6]}})");
-  wall->transform->SetPosition(here + Vector3{3, 0, 0});
-  match.Move(hunterBot, here + Vector3{6, 0, 0});
-  match.Run(4.5);
-  EXPECT_TRUE(bot->CurrentInteractive());
-
-  (*HuntMatch::Connector()->Players().find(match.Id(ally)))->SetState(PlayerState::Imprisoned);
-  match.Run(4.5);
-  EXPECT_FALSE(brain->IsBeginner());
-  EXPECT_FALSE(bot->CurrentInteractive());
-}
-
-TEST(BotBrain, ASurvivorWalksAroundATrapThatHasCaughtSomebody) {
-  BotMatch match;
-  constexpr int32_t other = survivorBot + 1;
-  const Vector3 here = match.PlaceOf(survivorBot), trap = here + Vector3{0, 0, 6};
-  match.Client(0).scenes.First<ObjectsContainer>()->SpawnHost(ObjectControllerType::Trap, trap, 0,
-                                                              match.Unit(hunterBot));
-  match.Run(0.2);
-  match.Move(other, trap);
-  match.Run(0.2);
-  EXPECT_LT(match.Live(other, SettingName::HP)->Percent(), 1);
-  match.Move(other, {25, 0, 25});
-  AISkelvane* brain = match.Brain(survivorBot);
-  match.RunUntil(
-      "he is there",
-      [&] {
-        return brain->Follow(here + Vector3{0, 0, 12}, 1);
-      },
-      10);
-  EXPECT_EQ(match.Live(survivorBot, SettingName::HP)->Percent(), 1);
-}
-
 TEST(BotBrain, ASurvivorTurnsBackFromTheHunterOnHisWay) {
   BotMatch match;
   InterestPointAI* ahead = match.PutPoint({0, 0, 28});
@@ -234,18 +135,17 @@ TEST(BotBrain, ASurvivorTurnsBackFromTheHunterOnHisWay) {
   EXPECT_LT(match.PlaceOf(survivorBot).z, 1);
 }
 
-TEST(BotBrain, ABeginnerWhoGetsUpBesideTheHunterRunsAway) {
+TEST(BotBrain, WhoeverGetsUpBesideTheHunterRunsAway) {
   BotMatch match;
   InterestPointAI* ahead = match.PutPoint({0, 0, 28});
+  ahead->waitAfterExecute = New<Clamper>(20.0f, 20.0f, 20.0f);
   match.Wake(survivorBot);
-  AISkelvane* brain = match.Brain(survivorBot);
-  brain->SetBeginner(BeginnerHabits{.attention = 1, .shortestPause = 20, .longestPause = 20});
   match.Move(survivorBot, {0, 0, 26});
   match.Run(0.1);  // he notices it
   match.Move(survivorBot, {0, 0, -8});
   const Vector3 hunter{0, 0, -11};
   match.Move(hunterBot, hunter);
-  brain->ExecuteInterest(ahead);
+  match.Brain(survivorBot)->ExecuteInterest(ahead);
   match.Run(0.3);
   match.Wound(survivorBot, 200);
   match.Run(1);
@@ -280,7 +180,7 @@ TEST(BotBrain, ASurvivorFreesACagedAllyWhereverHeIs) {
       "the player is free", [&] { return match.Unit(0)->PlayerHasState(PlayerState::Injured); }, 35);
 }
 
-TEST(BotBrain, OneSurvivorLeavesHisWorkForACagedAllyAndAnotherOnceTheFirstHasFallen) {
+TEST(BotBrain, OneSurvivorLeavesHisWorkForAnAllyWhoHasJustBeenCaged) {
   BotMatch match;
   match.Move(hunterBot, {-28, 0, 28});
   for (const int32_t bot : {1, 2, 3}) match.Wake(bot);
@@ -288,22 +188,11 @@ TEST(BotBrain, OneSurvivorLeavesHisWorkForACagedAllyAndAnotherOnceTheFirstHasFal
   match.RunUntil(
       "they repair", [&] { return isRepairing(1) && isRepairing(2) && isRepairing(3); }, 30);
   match.Imprison(0);
-  const auto helpers = [&] {
-    std::vector<int32_t> found;
-    for (const int32_t bot : {1, 2, 3}) {
-      IInterestPointAI* goal = match.Brain(bot)->CurrentInterestPoint();
-      if (match.Unit(bot)->Player()->IsWalking() && goal && goal->TypePoint() == "help_cage")
-        found.push_back(bot);
-    }
-    return found;
-  };
-  MessageRecorder messages(StaticType::UI);
   match.Run(5);
-  ASSERT_EQ(helpers().size(), 1);
-  EXPECT_EQ(messages.Last(Message::NetMessageReceive).Get<std::string>(), "messages.coming");
-  match.Wound(helpers().front(), 1000);
-  match.RunUntil(
-      "another one comes", [&] { return helpers().size() == 1; }, 15);
+  int32_t helpers = 0;
+  for (const int32_t bot : {1, 2, 3})
+    helpers += match.Brain(bot)->CurrentInterestPoint()->TypePoint() == "help_cage";
+  EXPECT_EQ(helpers, 1);
   match.RunUntil(
       "he is free", [&] { return !match.Unit(0)->PlayerHasState(PlayerState::Imprisoned); }, 60);
 }
@@ -322,49 +211,7 @@ TEST(BotBrain, SurvivorsFinishTheGeneratorsOpenAGateAndEscape) {
         return std::ranges::all_of(std::array{1, 2, 3},
                                    [&](int32_t bot) { return !match.Unit(bot)->IsActive(); });
       },
-      300);  // the hunter may delay them
-}
-
-TEST(BotBrain, ALoyalSurvivorLeavesBeforeThePlayerOnlyIfHeIsWoundedOrWaitsInVain) {
-  BotMatch match;
-  InterestPointAI* exit = match.PutPoint({-10, 0, 5}, "exit");
-  const auto leaves = [&](int32_t bot) { return match.Brain(bot)->GetInterestPoint({exit}) == exit; };
-  for (const int32_t bot : {1, 2, 3}) {
-    match.Brain(bot)->SetLoyalty(bot == 3 ? 1 : 30);
-    EXPECT_FALSE(leaves(bot));
-  }
-  match.Wound(1, 10);
-  match.Run(1.1);
-  EXPECT_TRUE(leaves(1)) << "wounded";
-  EXPECT_FALSE(leaves(2));
-  EXPECT_TRUE(leaves(3)) << "in vain";
-  match.Unit(0)->Player()->SetState(PlayerState::Escaped);
-  EXPECT_TRUE(leaves(2)) << "after the player";
-}
-
-TEST(BotBrain, ALoyalSurvivorBoardsTheCraftInWhichThePlayerSits) {
-  BotMatch match;
-  InteractiveSimpleBehaviour* craft = match.PutLever(match.PlaceOf(0), R"("typePointAI": "exit")");
-  match.Run(0.1);
-  AISkelvane* brain = match.Brain(survivorBot);
-  brain->SetLoyalty(30);
-  EXPECT_EQ(brain->GetInterestPoint({craft}), nullptr);
-  ASSERT_TRUE(match.Unit(0)->StartUse(craft, 1));
-  match.Run(0.1);
-  EXPECT_EQ(brain->GetInterestPoint({craft}), craft);
-}
-
-TEST(BotBrain, ASurvivorHoldsACraftForAPlayerOnlyForAWhileAndNotForTheHunter) {
-  BotMatch match;
-  InterestPointAI* exit = match.PutPoint({-10, 0, 5}, "exit");
-  exit->object->Add<DepartureTerms>();
-  const auto leaves = [&] { return match.Brain(survivorBot)->GetInterestPoint({exit}) == exit; };
-  match.Move(hunterBot, {-8, 0, 5});
-  EXPECT_TRUE(leaves());
-  match.Move(hunterBot, {25, 0, -25});
-  EXPECT_FALSE(leaves());
-  match.Run(15.1);
-  EXPECT_TRUE(leaves());
+      60);
 }
 
 TEST(BotBrain, ADoorOpensForASurvivorAndIsBrokenByTheHunter) {
@@ -458,41 +305,6 @@ TEST(BotBrain, TheHunterTurnsOnTheNearerSurvivorFellsHimAndCagesHim) {
   EXPECT_EQ(match.Brain(hunterBot)->CurrentInterestPoint(), match.Unit(survivorBot));
   match.RunUntil(
       "he is caged", [&] { return match.Unit(survivorBot)->PlayerHasState(PlayerState::Imprisoned); }, 20);
-}
-
-TEST(BotBrain, OnlyALenientHunterLetsAPrisonerBeFreedAndGetAway) {
-  for (const bool lenient : {false, true}) {
-    SCOPED_TRACE(lenient);
-    BotMatch match;
-    match.Move(2, {-28, 0, 28});
-    match.Move(3, {-26, 0, 28});
-    InterestPointAI* farAway = match.PutPoint({28, 0, 28});
-    match.Imprison(0);
-    const Vector3 cage = match.PlaceOf(0);
-    match.Move(survivorBot, cage + Vector3{3, 0, 0});
-    match.Move(hunterBot, cage + Vector3{0, 0, 7});
-    match.Wake(hunterBot);
-    AISkelvane* brain = match.Brain(hunterBot);
-    brain->SetLenient(lenient);
-    const auto goesForThem = [&] {
-      return brain->CurrentInterestPoint() == match.Unit(0) ||
-             brain->CurrentInterestPoint() == match.Unit(survivorBot);
-    };
-    brain->ExecuteInterest(farAway);
-    match.Run(0.1);
-    EXPECT_FALSE(goesForThem());
-    match.Unit(0)->DamageProcessor()->RespawnLocal(false);
-    brain->ExecuteInterest(match.Unit(2));  // whom he would leave for somebody nearer
-    match.Run(2.5);
-    EXPECT_EQ(goesForThem(), !lenient);
-    if (!lenient) continue;
-    brain->ExecuteInterest(farAway);
-    match.Run(14);
-    brain->ExecuteInterest(match.Unit(2));
-    match.Move(hunterBot, match.PlaceOf(0) + Vector3{0, 0, 7});
-    match.Run(2.1);
-    EXPECT_TRUE(goesForThem());
-  }
 }
 
 TEST(BotBrain, TheHunterLooksAroundAtAnotherPlaceEachTime) {

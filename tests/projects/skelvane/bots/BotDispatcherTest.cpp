@@ -7,7 +7,6 @@
 #include "projects/skelvane/abilities/IAbilityInBattle.h"
 #include "projects/skelvane/abilities/inventory/UnitInventory.h"
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
-#include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
@@ -83,30 +82,6 @@ TEST(BotDispatcher, ABeginnerGetsAbleAlliesAndAClumsyEnemy) {
   match.Run(0.1);
   EXPECT_EQ(match.Hunter()->Transform()->FindAllBelow("AIColliderProcessor").size(), 1u)
       << "old brains are gone";
-}
-
-TEST(BotDispatcher, OnlyTheSurvivorsOfANewHunterPlayLikeBeginners) {
-  for (const auto& [character, battles, expected] :
-       {std::tuple{"units.garik", 2, true}, {"units.garik", 6, false}, {"units.mona", 2, false}}) {
-    HuntMatch match({.characters = {character}, .battles = battles});
-    for (int32_t bot = 1; bot < HuntMatch::places; bot++) {
-      const auto* brain = As<AISkelvane>(match.Unit(bot)->AI());
-      EXPECT_EQ(brain->IsBeginner(), expected) << character << " " << battles;
-    }
-  }
-}
-
-TEST(BotDispatcher, TheHunterSetsOutLateInTheFirstThreeMatchesOfASurvivor) {
-  HuntMatch match(
-      {.botsThink = true, .battles = 2, .prepare = [](HuntClient&) { Dispatcher()->hunterDelay = 1; }});
-  const auto hasSetOut = [&] {
-    return As<AISkelvane>(match.Hunter()->AI())->CurrentInterestPoint() != nullptr;
-  };
-  EXPECT_FALSE(hasSetOut());
-  match.RunUntil("he sets out", hasSetOut, 1);
-  Dispatcher()->battles.GetData<DataLong>()->Set(3);
-  Dispatcher()->InitAI(match.Hunter());
-  match.RunUntil("he sets out at once", hasSetOut, 0.2);
 }
 
 TEST(BotDispatcher, ABotUsesItsAbilitiesAlsoWithANewHost) {

@@ -3,9 +3,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/statistics/IStatistics.h"
-#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/alerts/SimpleAlert.h"
-#include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/cages/Cage.h"
@@ -121,26 +119,6 @@ TEST(Cages, TheHunterIsPaidForTheKnockDownAndTheCarry) {
   match.RunUntil("the bot is caged", [&] { return match.CageOf(2); });
   match.Run(0.1);
   EXPECT_EQ(count("cage"), 1);
-}
-
-TEST(Cages, ABeginnersBotWaitsForHelpAtFirst) {
-  CageMatch match;
-  const auto on = match.On(0);  // which runs the bots
-  AISkelvane::Install(match.Unit(2))->SetBeginner(BeginnerHabits{.patience = 22, .pace = 0});
-  for (int32_t lost : {3, 4}) match.Unit(lost)->SetState(PlayerState::Dead);  // so only one is left outside
-  match.Lock(2);
-  EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(2); }), 40, 0.5) << "20 more than others";
-}
-
-TEST(Cages, ABeginnersBotDoesntPickTheLockAtOnce) {
-  CageMatch match;
-  const auto on = match.On(0);
-  AISkelvane::Install(match.Unit(2))->SetBeginner(BeginnerHabits{.patience = 12, .pace = 0});
-  match.Give(2, AbilityId::cage);
-  match.Move(0, {-20, 0, -20});
-  match.Lock(2);
-  const auto picks = [] { return !CageMatch::First()->InteractiveProcessor()->Available(); };
-  EXPECT_NEAR(match.TimeUntil(picks), 12, 0.6);
 }
 
 TEST(Cages, APrisonerWorksHimselfFree) {

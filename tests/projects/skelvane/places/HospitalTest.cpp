@@ -10,7 +10,6 @@
 #include "engine/scene/Client.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
-#include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/escapes/ElevatorManager.h"
 #include "projects/skelvane/map/escapes/ElevatorTerms.h"
@@ -35,12 +34,9 @@ using engine::Vector3;
 // The hospital with its power restored, and an elevator that takes 7 seconds and then 2.
 class ElevatorMatch : public PlaceMatch {
  public:
-  explicit ElevatorMatch(std::vector<std::string> characters = {"units.mona"}, bool botsThink = false)
-      : PlaceMatch({.characters = std::move(characters),
-                    .map = hospital,
-                    .botsThink = botsThink,
-                    .battles = 4,
-                    .files = WithoutScenery()}) {
+  explicit ElevatorMatch(std::vector<std::string> characters = {"units.mona"})
+      : PlaceMatch(
+            {.characters = std::move(characters), .map = hospital, .battles = 4, .files = WithoutScenery()}) {
     OnAll([](int32_t) {
       BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
       Lift()->Sync({false, std::vector<int32_t>{7, 2}});
@@ -102,27 +98,6 @@ TEST(Elevator, OpensByItselfAndTakesWhoeverStandsThere) {
   const Vector3 late = match.Unit(2)->transform->Position() - ElevatorMatch::At(0, 0);
   EXPECT_TRUE(late.z < 0 && late.Length() < 4) << Value(late).ToText();
   EXPECT_TRUE(PlaceMatch::The<ElevatorTrigger>()->Units().empty());
-}
-
-TEST(Elevator, TakesTheAlliesWhoWaitForAPlayerWithHim) {
-  ElevatorMatch match({"units.mona"}, true);
-  As<AISkelvane>(match.Unit(4)->AI())->SetEnabled(false);
-  match.Move(4, {45, 0, -45});
-  match.Call(0);
-  match.Move(0, ElevatorMatch::At(0.5f, -1.2f));
-  for (const int32_t ally : {1, 2, 3}) {
-    match.Move(ally, ElevatorMatch::At(0, -4 - 2.0f * static_cast<float>(ally)));
-    AISkelvane::Install(match.Unit(ally))->SetLoyalty(90);
-  }
-  match.When([] { return ElevatorMatch::Lift()->TimeLeft() < 1; });
-  for (const int32_t ally : {1, 2, 3}) {
-    EXPECT_TRUE(ElevatorMatch::Lift()->Takes(match.Unit(ally)->transform->Position())) << ally;
-    for (const int32_t other : {0, 1, 2, 3}) {
-      const float apart =
-          match.Unit(ally)->transform->Position().DistanceTo(match.Unit(other)->transform->Position());
-      EXPECT_TRUE(other == ally || apart > 0.7f) << ally << " and " << other << ": " << apart;
-    }
-  }
 }
 
 TEST(Elevator, WhoeverLeavesFromBeforeItIsSeenRunningIn) {

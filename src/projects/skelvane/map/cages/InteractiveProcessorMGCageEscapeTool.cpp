@@ -5,7 +5,6 @@
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
-#include "combat/quests/ISpecialDispatcher.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
@@ -14,12 +13,10 @@
 #include "engine/maths/Maths.h"
 #include "engine/scene/SceneObject.h"
 #include "media/tweens/ITweenAnimation.h"
-#include "projects/skelvane/bots/AISkelvane.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/Cage.h"
-#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
@@ -34,11 +31,9 @@ void InteractiveProcessorMGCageEscapeTool::WhenStarted() {
   if (engine::Transform* parent = transform->Parent()) cage = parent->object->Get<Cage>();
 }
 
-// Once nobody is free, the match is lost, and the end would break off his work on the lock.
 bool InteractiveProcessorMGCageEscapeTool::GetAvailable(IActor* user) {
   IDamageProcessor* hitPoints = MapUnits::HitPointsOf(user);
-  return cage && hitPoints && !hitPoints->IsDeadComplete() && hitPoints == cage->Unit() &&
-         SpecialDispatcher()->GetFreeUnits() > 0;
+  return cage && hitPoints && !hitPoints->IsDeadComplete() && hitPoints == cage->Unit();
 }
 
 void InteractiveProcessorMGCageEscapeTool::Setup() {
@@ -76,7 +71,7 @@ void InteractiveProcessorMGCageEscapeTool::Simulate(const Params&) {
 Routine InteractiveProcessorMGCageEscapeTool::Struggle() {
   while (progress < 1) {
     co_await Seconds(BotsInterval());
-    if (!IsResigned()) Success({});
+    Success({});
   }
 }
 
@@ -84,7 +79,7 @@ Routine InteractiveProcessorMGCageEscapeTool::Struggle() {
 float InteractiveProcessorMGCageEscapeTool::SecondsToFreedom() {
   constexpr float enough = 0.5f;  // of his life
   auto* prisoner = As<SimpleHPSystem>(cage ? cage->Unit() : nullptr);
-  if (!prisoner || !simulation_.IsRunning() || IsResigned() ||
+  if (!prisoner || !simulation_.IsRunning() ||
       prisoner->SettingsContainer()->GetSetting(SettingName::Life)->Percent() < enough)
     return std::numeric_limits<float>::max();
   return currentTime / secondsPerSuccess * BotsInterval();
@@ -93,13 +88,6 @@ float InteractiveProcessorMGCageEscapeTool::SecondsToFreedom() {
 // Seconds between two successes.
 float InteractiveProcessorMGCageEscapeTool::BotsInterval() const {
   return static_cast<float>(cage->CageLevel() + 5);
-}
-
-bool InteractiveProcessorMGCageEscapeTool::IsResigned() {
-  auto* prisoner = As<SimpleHPSystem>(cage->Unit());
-  auto* unit = prisoner ? prisoner->object->GetAbove<IUnitController>() : nullptr;
-  auto* brain = unit ? As<AISkelvane>(unit->AI()) : nullptr;
-  return brain && brain->IsResigned(cage);
 }
 
 void InteractiveProcessorMGCageEscapeTool::Success(const Params& parameters) {

@@ -40,8 +40,6 @@ class InteractiveProcessorMGCageEscapeTool : public InteractiveSimpleProcessorMa
  private:
   Routine Struggle();
   float BotsInterval() const;
-  // He waits for his friends first.
-  bool IsResigned();
   void SetTimeLeft(float seconds);
   void Report(const std::string& action);
 

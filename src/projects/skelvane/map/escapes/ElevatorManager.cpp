@@ -153,7 +153,6 @@ void ElevatorManager::Describe(engine::Type& type) {
   type.Field("questExit", &Self::questExit);
   type.Field("exitCollider", &Self::exitCollider);
   type.Field("sounds", &Self::sounds);
-  type.Field("places", &Self::places);
   type.Rule<&Self::Check>();
 }
 ENGINE_TYPE(ElevatorManager)

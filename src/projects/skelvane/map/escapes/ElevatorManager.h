@@ -28,9 +28,8 @@ class ElevatorManager : public SimpleEnabler {
   Ref<engine::SceneObject> elevator1, elevator2;  // two cabins that may trade places
   Ref<QuestObject> questButton;
   Ref<QuestObject> questExit;
-  Ref<engine::BoxCollider> exitCollider;       // on for a moment when it leaves
-  Ref<SoundEventsContainerMono> sounds;        // "coming" and "leaving"
-  std::vector<Ref<engine::Transform>> places;  // for the bots who wait for it with a player
+  Ref<engine::BoxCollider> exitCollider;  // on for a moment when it leaves
+  Ref<SoundEventsContainerMono> sounds;   // "coming" and "leaving"
 
   // Takes the master's draw: whether the cabins trade places, and the seconds from each call to its arrival.
   void Sync(const Params& parameters);

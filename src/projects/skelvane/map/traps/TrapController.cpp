@@ -93,7 +93,6 @@ TrapContact TrapController::ContactWith(engine::Collider* other) const {
 void TrapController::OnTriggerEnterProcess(engine::Collider* other) {
   const TrapContact contact = ContactWith(other);
   if (ChangeInside(contact.victim ? contact.victim->AsObject() : other, 1) != 1) return;
-  hasCaught_ = hasCaught_ || (contact.victim && contact.victim != contact.owner);
   for (ITrapLogic* logic : logics) logic->OnEnter(contact);
   if (animator) animator->SetEnabled(true);
 }

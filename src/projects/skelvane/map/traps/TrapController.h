@@ -34,8 +34,6 @@ class TrapController : public ObjectController {
   void SetSetting(SettingName name, Clamper* value);
   // It stops reacting after half of that time.
   void DestoyrIn(float seconds) override;
-  // Somebody other than its owner has stepped into it, so everybody knows of it.
-  bool HasCaught() const { return hasCaught_; }
   // A new logic; none for an unknown type.
   static ITrapLogic* GetTrapLogic(TrapLogicType logic);
   // Counts a contact of a unit or a collider, and answers how many it has now; -1 for none.
@@ -58,7 +56,6 @@ class TrapController : public ObjectController {
   std::vector<Link<CollidersProcessor>> processors;
   engine::Map<Link<engine::Object>, int32_t> inside;
   std::vector<Ref<ITrapLogic>> logics;
-  bool hasCaught_ = false;
 };
 
 }  // namespace Morvik

@@ -3449,17 +3449,6 @@ TEST(HuntHud, QuickMessagesReachOnlyTheSendersSide) {
   match.Run(0.3);
   EXPECT_EQ(shown(2), "Quiet");
 
-  match.Run(2.5);
-  {
-    auto on = match.On(1);
-    HuntMatch::Connector()->SendNetEvent(
-        NetEvent::QuickMessage,
-        {match.Unit(1)->ViewID(), std::string("messages.coming"), match.Unit(2)->ViewID()});
-  }
-  match.Run(0.3);
-  EXPECT_EQ(shown(1), "") << "it is for one ally";
-  EXPECT_EQ(shown(2), "Coming");
-
   match.Move(2, {-20, 0, -20});
   match.Move(1, {10, 0, 10});
   match.Run(0.3);
