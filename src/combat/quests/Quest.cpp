@@ -15,7 +15,6 @@
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "media/colors/IColorScheme.h"
 #include "ui/displays/InformerLine.h"
@@ -187,9 +186,8 @@ void Quest::OnObjectComplete(IActor* actor) {
   const bool fresh = CountDoneObjects();
   TraceProgress(fresh);
   if (fresh && showObjectCompletionInfo) {
-    ExtensionsBase::Reaction(
-        StaticType::UI, Message::InformerShow,
-        InformerLine{.textKey = TextObjectComplete(), .color = Color(), .name = Progress()}.Payload());
+    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
+                             InformerLine{TextObjectComplete(), Color()}.Payload());
   }
 
   const int64_t target =
@@ -207,22 +205,6 @@ void Quest::OnObjectComplete(IActor* actor) {
   if (!fresh || onChange_.IsEmpty()) return;
   ExtensionsBase::Reaction(StaticType::UI, Message::QuestCompletedObject);
   onChange_(this);
-}
-
-// Of a personal copy, that of all its siblings.
-std::string Quest::Progress() {
-  int64_t done = 0, all = 0;
-  const auto count = [&](IQuest* quest) {
-    done += quest->CompletedCount();
-    all += quest->AmountToComplete();
-  };
-  if (index < 0) count(this);
-  for (int32_t i = 0; index >= 0; i++) {
-    IQuest* sibling = QuestOfTheMap(GetQuestBaseID(id) + "_" + std::to_string(i));
-    if (!sibling) break;
-    count(sibling);
-  }
-  return engine::Text::Format("{0}/{1}", done, all);
 }
 
 void Quest::TraceProgress(bool fresh) {

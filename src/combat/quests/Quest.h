@@ -132,7 +132,6 @@ class Quest : public engine::Object, public virtual IQuest {
   void OnSubquestChange(Quest*) { onChange_(this); }
   void OnClosingSubquestComplete(Quest*) { onClose_(this); }
   bool CountDoneObjects();
-  std::string Progress();
   void TraceProgress(bool fresh);
   Routine CompleteInTime();
   Routine CheckEndOfGame(Ref<IActor> actor);

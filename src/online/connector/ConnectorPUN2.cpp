@@ -269,7 +269,7 @@ bool ConnectorPUN2::IsFree(const RoomDescription& room) {
 // The room
 
 void ConnectorPUN2::CreateRoom(const std::vector<std::string>& randoms) {
-  mapId = randoms.empty() ? MapOfNewRoom() : ExtensionMethods::RandomElement(randoms);
+  mapId = randoms.empty() ? DrawBattleMap() : ExtensionMethods::RandomElement(randoms);
   auto* properties = New<Dictionary>();
   properties->Set("team0", 0);
   properties->Set("team1", 0);
@@ -284,8 +284,6 @@ void ConnectorPUN2::CreateRoom(const std::vector<std::string>& randoms) {
                       .properties = properties},
                      {"team0", "team1", "level", "mapId"});
 }
-
-std::string ConnectorPUN2::MapOfNewRoom() { return DrawBattleMap(); }
 
 void ConnectorPUN2::OnCreatedRoom() {
   if (debug) DebugTools::Log(this, DebugSubject::DEV1, "OnCreatedRoom: {0}", CurrentRoom()->name);

@@ -101,8 +101,6 @@ class ConnectorPUN2 : public StaticBehaviour, public virtual IConnector, public 
   virtual void CreateRoom(const std::vector<std::string>& randoms);
   // Empty leaves it to the service.
   virtual std::string NameOfNewRoom() { return roomName; }
-  // Asked only if the search for a room hasn't drawn one already.
-  virtual std::string MapOfNewRoom();
   void OnCreatedRoom() override;
   void OnCreateRoomFailed(const std::string& message) override;
   void OnJoinedRoom() override;

@@ -2,7 +2,6 @@
 
 #include "projects/skelvane/abilities/AbilitiesController.h"
 
-#include <cmath>
 #include <utility>
 
 #include "combat/health/IDamageProcessor.h"
@@ -14,7 +13,6 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "data/stats/Settings.h"
 #include "economy/bonuses/TimeBonusLogic.h"
-#include "engine/objects/Text.h"
 #include "media/sound/SoundGetter.h"
 #include "online/connector/NetEvent.h"
 #include "online/players/IPlayer.h"
@@ -23,24 +21,18 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/camera/CameraAnimation.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/controllers/UnitCondition.h"
 
 namespace Morvik {
 
 // Both sides of a surprise get this: a hunter is held for a moment, a survivor flinches and runs.
-Routine AbilitiesController::AbilityCoroutineFromTheCornerEffect(Ref<Settings> settings, float delay,
-                                                                 Link<IUnitController> startler) {
+Routine AbilitiesController::AbilityCoroutineFromTheCornerEffect(Ref<Settings> settings, float delay) {
   constexpr float fright = 0.5f;  // seconds
   const bool isSurvivor = Team() == HuntTeams::survivors;
   if (!isSurvivor) {
     AddCondition(UnitCondition::ActionFull);
     SetCustomBlocker(settings->Get(SettingName::Stun)->current);
-    constexpr float timeToRead = 3;  // seconds
-    if (IsMine())
-      MatchNews::GoodFor(HuntTeams::survivors, "match_hunter_startled", startler,
-                         MatchNews::After(timeToRead));
   }
   co_await Seconds(delay);
   if (isSurvivor) {
@@ -103,17 +95,11 @@ Routine AbilitiesController::AbilityCoroutineMemories(Ref<Settings> settings, bo
   const Ref<IBuffInfo> buff = ActivateBuff("buffs.memories", true, true);
   const float time = settings->Get(SettingName::Duration)->current;
   const float warning = settings->Get(SettingName::TimeIn)->current;
-  constexpr float timeToFlee = 10;  // seconds
-  bool advised = false, warned = false;
-  // The next blow may follow at once, and then he lies already.
-  const auto isDown = [self = Link<AbilitiesController>(this)] { return !self || !self->IsWalking(); };
-  if (IsMine()) AbilityFeedback::Warn("buffs.memories.begin", engine::ToText(std::ceil(time)), isDown);
+  bool warned = false;
   for (float left = time; left > 0;) {
     // The last seconds wait for a survivor who lies or is caged, unless he has already seen them begin.
     if (warned || IsWalking() || left > warning) left -= FrameTime();
     AbilityFeedback::ShowProgress(buff, 1 - left / time, left);
-    if (IsMine() && left <= timeToFlee && IsWalking() && !std::exchange(advised, true))
-      AbilityFeedback::Warn("buffs.memories.near", "", isDown);
     if (IsMine() && left <= warning && !std::exchange(warned, true)) {
       AbilityFeedback::PlayAt(soundAbilityMemoriesIn, transform);
       AbilityFeedback::ShowBorder({0, 0, 0, 1}, warning);
@@ -135,13 +121,8 @@ void AbilitiesController::EndMemories(bool strike) {
     SendHitThroughArmor(damage);
     DamageProcessor()->ProcessDamage(nullptr, damage, true);
   }
-  if (!IsMine()) return;
-  AbilityFeedback::PlayAt(strike ? soundAbilityMemoriesStrike : soundAbilityMemoriesOut, transform);
-  if (strike) {
-    AbilityFeedback::Warn("buffs.memories.strikes");
-  } else if (IsWalking()) {
-    MatchNews::GoodFor(HuntTeams::survivors, "buffs.memories.passed");
-  }
+  if (IsMine())
+    AbilityFeedback::PlayAt(strike ? soundAbilityMemoriesStrike : soundAbilityMemoriesOut, transform);
 }
 
 // The yellow drug
@@ -151,19 +132,13 @@ Routine AbilitiesController::AbilityCoroutineNomadYellow(Ref<Settings> settings)
   const float time = settings->Get(SettingName::Spending)->current;
   SetEffectDuration(ItemId::nomadYellow, time);
   const Ref<IBuffInfo> buff = ActivateBuff("buffs.nomadYellow", true, false);
-  bool wasWalking = IsWalking();
   for (float* left; (left = effectDuration_.find(ItemId::nomadYellow)) && *left > 0;) {
-    // He gets it on the way into a cage, and wonders at what he sees when he comes out.
-    if (IsWalking() && !wasWalking)
-      AbilityFeedback::Warn("buffs.nomadYellow.lasts", engine::ToText(std::ceil(*left)));
-    wasWalking = IsWalking();
     AbilityFeedback::ShowProgress(buff, *left / time, *left);
     co_await Seconds(tick);
   }
   abilitiesCoroutines_.erase(ItemId::nomadYellow);
   RemoveAbilityEffectLocal(ItemId::nomadYellow, {settings});
   ActivateBuff("buffs.nomadYellow", false, false);
-  if (IsWalking()) MatchNews::GoodFor(HuntTeams::survivors, "buffs.nomadYellow.passed");
 }
 
 // Runs beside the hallucinations and only waits, for up to 39 seconds at a time.

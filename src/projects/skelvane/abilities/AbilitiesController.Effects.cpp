@@ -1,7 +1,6 @@
 // What abilities and items do to the unit that they reach, and the timer that ends it.
 
 #include <algorithm>
-#include <cmath>
 
 #include "combat/quests/ISpecialDispatcher.h"
 #include "core/debug/DebugTools.h"
@@ -12,13 +11,10 @@
 #include "economy/bonuses/TimeBonusLogic.h"
 #include "economy/calendar/DateEvents.h"
 #include "economy/calendar/IEventsDispatcher.h"
-#include "engine/objects/Text.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityFeedback.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
-#include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/controllers/UnitCondition.h"
@@ -68,8 +64,7 @@ void AbilitiesController::ApplyEffect(const std::string& id, Settings* settings,
     ApplyInfection(settings, InfectionCount(parameters));
   } else if (id == LogicId::fromTheCorner) {
     if (!abilitiesCoroutines_.contains(id))
-      AddAbilityCoroutine(id, AbilityCoroutineFromTheCornerEffect(settings, parameters.Get<float>(),
-                                                                  parameters.Get<IUnitController>()));
+      AddAbilityCoroutine(id, AbilityCoroutineFromTheCornerEffect(settings, parameters.Get<float>()));
   } else if (id == ItemId::nomadYellow) {
     ApplyNomadYellow(settings);
   } else if (id == ItemId::club) {
@@ -129,7 +124,6 @@ void AbilitiesController::ApplyFavorite(Settings* settings) {
   ChangeAbilityPenaltyPercent(settings->Get(SettingName::Penalty)->current);
   unitController_->SetIsFrail(true);
   ActivateBuff("buffs.favorite", true, true);
-  if (IsMine()) AbilityFeedback::Warn("buffs.favorite.begins");
 }
 
 void AbilitiesController::SetBoost(Settings* settings, bool on) {
@@ -169,8 +163,6 @@ void AbilitiesController::ApplyNomadYellow(Settings* settings) {
     SetEffectDuration(ItemId::nomadYellow, settings->Get(SettingName::Duration)->current);
   } else if (IsMine()) {
     AbilityFeedback::Publish(Message::DrugEffect, {true});
-    AbilityFeedback::Warn("buffs.nomadYellow.begins",
-                          engine::ToText(std::ceil(settings->Get(SettingName::Spending)->current)));
     SpecialDispatcher()->SetIllusions(true);
     AddAbilityCoroutine(ItemId::nomadYellow, AbilityCoroutineNomadYellow(settings));
     Start(EffectCoroutineNomad(), &nomadCoroutine_);
@@ -232,8 +224,6 @@ void AbilitiesController::BeginStun(const std::string& id, float seconds) {
   AddCondition(UnitCondition::Stun);
   SetEffectDuration(id, seconds);
   ActivateBuff("buffs.stun", true, true);
-  // By what, and what he can do about it.
-  if (IsMine()) MatchNews::HunterStunned(unitController_, "match_hunter_stunned." + id);
 }
 
 void AbilitiesController::EndStun() {

@@ -23,7 +23,6 @@
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/ICagesDispatcher.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/network/MatchEvents.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/controllers/UnitCondition.h"
@@ -160,11 +159,7 @@ void AbilitiesController::UseAbilityHost(ReferenceAbility* ability, AbilityMode 
 void AbilitiesController::UseFrighten(ReferenceAbility* ability, uint8_t mode) {
   IUnitController* target = ClosestUnit(HuntTeams::survivors);
   SetLastInteractedUnit(target);
-  if (!target) return;
-  if (target->IsSedated()) {
-    if (IsMine()) MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_sedated", target);
-    return;
-  }
+  if (!target || target->IsSedated()) return;
   UseAbilityLocal(ability, {target});
   const AbilityEvent event{
       .caster = ViewID(), .target = target->ViewID(), .ability = ability->id, .mode = mode};

@@ -352,8 +352,7 @@ class AbilitiesController : public BehaviourBase,
   std::vector<Link<ObjectController>> clouds_;
 
   // Coroutines of the unit on which an effect acts.
-  Routine AbilityCoroutineFromTheCornerEffect(Ref<Settings> settings, float delay,
-                                              Link<IUnitController> startler);
+  Routine AbilityCoroutineFromTheCornerEffect(Ref<Settings> settings, float delay);
   Routine AbilityCoroutineHeadStrike(Ref<Settings> settings);
   Routine AbilityCoroutineInfection(Ref<Settings> settings, int32_t count);
   Routine AbilityCoroutineMemories(Ref<Settings> settings, bool memoriesStrike);

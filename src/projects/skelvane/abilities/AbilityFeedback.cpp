@@ -2,35 +2,19 @@
 
 #include "combat/impacts/SimpleBuff.h"
 #include "core/messages/Message.h"
-#include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "economy/quests/ITaskDispatcher.h"
 #include "engine/scene/Transform.h"
-#include "media/colors/IColorScheme.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/skelvane/camera/CameraAnimation.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/screens/hud/UIScreenEffect.h"
-#include "ui/displays/InformerLine.h"
 
 namespace Morvik {
 
 void AbilityFeedback::Publish(Message message, const Params& parameters) {
   ExtensionsBase::Reaction(StaticType::UI, message, parameters);
-}
-
-void AbilityFeedback::Warn(const std::string& text, const std::string& value,
-                           const std::function<bool()>& isOver) {
-  IColorScheme* colors = BehaviourBase::ColorScheme();
-  const engine::Color color = colors ? colors->Negative() : engine::Color::White();
-  const InformerLine line{.textKey = text,
-                          .color = color,
-                          .seconds = 4,
-                          .name = value,
-                          .isOver = isOver,
-                          .leavesWhenOver = isOver != nullptr};
-  Publish(Message::InformerShow, line.Payload());
 }
 
 void AbilityFeedback::AnimateCamera(CameraAnimation animation) {

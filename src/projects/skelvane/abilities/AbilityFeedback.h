@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <string>
 
 #include "engine/maths/Color.h"
@@ -24,10 +23,6 @@ class AbilityFeedback {
  public:
   // Sends the message to the UI service, and so to everybody who listens there.
   static void Publish(Message message, const Params& parameters);
-  // A line among the news of the match, by its text key. The {0} in the text is `value`. It leaves as soon as
-  // `isOver`.
-  static void Warn(const std::string& text, const std::string& value = {},
-                   const std::function<bool()>& isOver = {});
   static void AnimateCamera(CameraAnimation animation);
   // A blow on the head: the edges of the screen go dark, and the camera reels by so many degrees.
   static void Daze(float angle, float seconds);

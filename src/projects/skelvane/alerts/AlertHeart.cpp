@@ -81,7 +81,7 @@ void AlertHeart::Reaction(Message message, const Params& parameters) {
     ignoreReset = false;
   } else if (message == Message::AbilityEnd && parameters.Get<std::string>() == LogicId::concentration) {
     ignoreReset = false;
-    EndAbilityError();
+    distanceError = 0;
   } else if (message == Message::EndGame) {
     distanceError = outOfEarshot;
   } else if (message == Message::AbilityBegin) {
@@ -107,12 +107,7 @@ void AlertHeart::ResetErrorAfter(float seconds) {
 
 Routine AlertHeart::ResetError(float seconds) {
   co_await Seconds(seconds);
-  if (!ignoreReset) EndAbilityError();
-}
-
-// The silence after the end of a match stays.
-void AlertHeart::EndAbilityError() {
-  if (distanceError == misledBy) distanceError = 0;
+  if (!ignoreReset) distanceError = 0;
 }
 
 std::string AlertHeart::Name() { return object->name; }

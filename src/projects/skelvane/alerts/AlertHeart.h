@@ -68,7 +68,6 @@ class AlertHeart : public BehaviourBase, public virtual IAlertPoint, public virt
   void OnAbilityBegin(const std::string& ability);
   void ResetErrorAfter(float seconds);
   Routine ResetError(float seconds);
-  void EndAbilityError();
 
   float distanceError = 0;   // metres added to the true distance
   bool ignoreReset = false;  // while the survivor concentrates

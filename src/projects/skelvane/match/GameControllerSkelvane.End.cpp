@@ -3,7 +3,6 @@
 #include "projects/skelvane/match/GameControllerSkelvane.h"
 
 #include <algorithm>
-#include <cmath>
 #include <ranges>
 
 #include "combat/quests/IQuest.h"
@@ -11,13 +10,10 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
-#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/levels/MapType.h"
 #include "data/profile/IPayer.h"
 #include "data/profile/IProfileCommon.h"
-#include "data/references/ReferenceIcon.h"
-#include "data/references/ReferenceType.h"
 #include "data/statistics/IStatistics.h"
 #include "data/statistics/StatValueChanger.h"
 #include "data/values/DataLong.h"
@@ -33,11 +29,9 @@
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/GameResult.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/match/UnpaidMatch.h"
 #include "services/analytics/IAnalytics.h"
-#include "ui/displays/InformerLine.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "units/controllers/IUnitController.h"
@@ -72,11 +66,7 @@ void GameControllerSkelvane::AddController(IUnitController* unit) {
   if (const Ref<IPlayer>* participant = Connector()->Players().find(player->Id())) {
     (*participant)->SetState(player->State());
     player->OnUpdateState().Add(participant->Get(), &IPlayer::SetState);
-    player->OnUpdateState().Add(this, [this, isMine = player->IsMine()](PlayerState state) {
-      ShowCaught();
-      NoteLastFree(isMine, state);
-      if (isMine && state != PlayerState::Escaped) stateBeforeEscape_ = state;
-    });
+    player->OnUpdateState().Add(this, [this](PlayerState) { ShowCaught(); });
   }
 }
 
@@ -85,22 +75,8 @@ void GameControllerSkelvane::ShowCaught() {
   IQuest* hunt = quests ? quests->GetQuestByID("quests.massacre") : nullptr;
   if (!hunt) return;
   const int32_t caught = CountRecords({PlayerState::Dead, PlayerState::Imprisoned});
-  const int32_t escaped = CountRecords({PlayerState::Escaped});
-  std::string progress = engine::Text::Format("{0} / {1}", caught, allSurvivors);
-  if (escaped > 0) progress += engine::Text::Format("|{0}", escaped);
+  const std::string progress = engine::Text::Format("{0} / {1}", caught, allSurvivors);
   if (hunt->CustomString() != progress) hunt->SetCustomString(progress);
-  if (!hunt->Ceased() && escaped > 0) hunt->SetCeased(true);
-}
-
-void GameControllerSkelvane::NoteLastFree(bool isMine, PlayerState state) {
-  using enum PlayerState;
-  if (CountRecords({Normal, Injured, Knocked}) > 0) {
-    nobodyFree_.clear();
-  } else if (nobodyFree_.empty()) {
-    nobodyFree_ = isMine || state == Disconnected ? "result_lost_alone"
-                  : state == Escaped              ? "result_lost_escaped"
-                                                  : "result_lost_caught";
-  }
 }
 
 void GameControllerSkelvane::RemoveController(IUnitController* unit) {
@@ -114,13 +90,6 @@ void GameControllerSkelvane::Destroyed(IUnitController* unit, const engine::Vect
   if (!current_ || !GetByTeam(unit->Team()) || !unit->Player()) return;
   RemoveController(unit);
   if (ended_ || endCoroutineStarted_) return;
-  if (!unit->PlayerHasState(PlayerState::Escaped) && !unit->PlayerHasState(PlayerState::Dead) &&
-      Connector()->IsConnected()) {
-    const bool isHunter = unit->Team() == HuntTeams::hunter;
-    UI()->Reaction(Message::InformerShow, InformerLine{isHunter ? "match_left_hunter" : "match_left_survivor",
-                                                       engine::Color::White()}
-                                              .Payload());
-  }
   if (!unit->PlayerHasState(PlayerState::Escaped)) unit->SetState(PlayerState::Disconnected);
   if (unit->Team() != HuntTeams::hunter) return;
   DebugTools::Error(this, DebugSubject::DEV1, "SPAWN BOT!! {0}", unit->Player()->Name());
@@ -166,8 +135,6 @@ Routine GameControllerSkelvane::EndCoroutine(Ref<IQuest> quest) {
   UI()->Reaction(Message::EndGameAnimation,
                  {hasWon_ ? engine::Color::White() : engine::Color::Black(), fadeTime});
 
-  co_await FrameEnd();  // until the HUD has dropped the lines of the match
-  TellHunterOfEnd();
   co_await Seconds(fadeTime);
   const float extraTime = endCoroutineProlongation_ ? prolongation : 0;
   co_await Seconds(extraTime);
@@ -188,16 +155,6 @@ bool GameControllerSkelvane::HasWon(IQuest* quest) {
   if (!mine_) return false;
   if (team != HuntTeams::hunter) return mine_->PlayerHasState(PlayerState::Escaped);
   return CountRecords({PlayerState::Escaped}) == 0;
-}
-
-// He may be anywhere when a prisoner's time is up, and sees nobody leave.
-void GameControllerSkelvane::TellHunterOfEnd() {
-  if (isCutOff_ || !mine_ || mine_->Team() != HuntTeams::hunter) return;
-  if (hasWon_) {
-    MatchNews::GoodFor(HuntTeams::hunter, "match_nobody_escaped");
-  } else {
-    MatchNews::GoodFor(HuntTeams::survivors, "quests.massacre.missed");
-  }
 }
 
 void GameControllerSkelvane::CreditHunter() {
@@ -237,17 +194,7 @@ GameResult* GameControllerSkelvane::NewResult(const std::string& playerId, bool 
   result->SetAdsAvailable(true);
   result->SetTime(SessionLength());
   result->Achievements() = Statistics()->GetStats(playerId);
-  // Work counts in shares. Whoever has done a good part of his first one, perhaps with two others, finds it
-  // here.
-  constexpr double goodPart = 0.25;
-  for (IPrice* achievement : result->Achievements()) {
-    const double amount = achievement->Amount();
-    achievement->SetAmount(amount >= goodPart ? std::max(1.0, std::round(amount)) : 0);
-  }
-  std::erase_if(result->Achievements(), [](IPrice* achievement) {
-    auto* stat = ExtensionsBase::GetRef<ReferenceIcon>(ReferenceType::Stats, achievement->Id());
-    return achievement->Amount() < 1 || !stat || !stat->draw;
-  });
+  std::erase_if(result->Achievements(), [](IPrice* achievement) { return achievement->Amount() < 1; });
   result->SetScores(Statistics()->GetReward(playerId, &scores));
   return result;
 }
@@ -260,20 +207,12 @@ GameResult* GameControllerSkelvane::LocalResult(bool win) {
     Statistics()->IncrementStat(me->Id(), "stats.common.perfect", 1);
 
   GameResult* result = NewResult(me->Id(), win);
-  result->SetWhyKey(WhyKey(result->Result()));
   result->SetKills(kills);
   result->SetEscape(escapes);
   result->SetExempt(static_cast<int64_t>(Statistics()->GetStat(me->Id(), "stats.survivor.escape_ally", 0) +
                                          Statistics()->GetStat(me->Id(), "stats.survivor.escape", 0)));
   result->CalculateResult(Payer(), me->RefId());
   return result;
-}
-
-std::string GameControllerSkelvane::WhyKey(BattleResult outcome) {
-  if (!mine_ || mine_->Team() == HuntTeams::hunter || outcome == BattleResult::Draw) return "";
-  if (outcome == BattleResult::Victory)
-    return stateBeforeEscape_ == PlayerState::Knocked ? "result_won_lying" : "result_won";
-  return mine_->PlayerHasState(PlayerState::Dead) ? "result_lost_life" : nobodyFree_;
 }
 
 // A survivor's own end leaves the others in the match for as long as one of them is free.
@@ -322,7 +261,6 @@ void GameControllerSkelvane::SendUserStep(int64_t id, const std::string& name) {
 
 void GameControllerSkelvane::LeaveMatch(bool gaveUp) {
   hasLeft_ = true;
-  UnpaidMatch::End();
   Profile()->SetAllowSave(true);
   PlayerSkelvane* me = LocalPlayer();
   me->SetReady(false);
@@ -336,8 +274,6 @@ void GameControllerSkelvane::LeaveMatch(bool gaveUp) {
   for (Units& units : controllers_) units.clear();
   hasTeam_ = {};
   spawnedPlayers_.clear();
-  nobodyFree_.clear();
-  stateBeforeEscape_ = {};
   current_ = nullptr;
   rotateFrom = 45;
   rotateDelta = 0;

@@ -14,7 +14,6 @@
 #include "data/values/DataString.h"
 #include "economy/ranks/IRank.h"
 #include "economy/ranks/IRankSystem.h"
-#include "economy/tutorials/RunningTutorial.h"
 #include "engine/device/Device.h"
 #include "engine/objects/NotImplemented.h"
 #include "engine/objects/Text.h"
@@ -35,7 +34,6 @@
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/match/PlayersGroupSkelvane.h"
 #include "projects/skelvane/match/SquadSides.h"
-#include "projects/skelvane/match/UnpaidMatch.h"
 #include "projects/skelvane/network/SpawnPayload.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/pages/IUI.h"
@@ -320,7 +318,6 @@ Routine GameControllerSkelvane::CreateCoroutine() {
   SetCurrent(unit);
   SetCurrent(unit->Transform());
   startTime_ = engine::Client::Current().clock.NowExact();
-  UnpaidMatch::Begin();
 
   co_await FrameEnd();
   UI()->Reaction(Message::RequestPage, {Page::GameMode});
@@ -329,11 +326,8 @@ Routine GameControllerSkelvane::CreateCoroutine() {
 
 std::string GameControllerSkelvane::DrawTip() {
   const ReferenceUnitSkelvane* character = LocalPlayer()->DataUnit()->Reference();
-  const int32_t count = character->partingWordsCount;
-  const int32_t drawn = engine::Client::Current().random.Int(0, count);
-  lastTip_ = drawn == lastTip_ && count > 1 ? (drawn + 1) % count : drawn;  // a new one for each match
-  if (IsTutorialRunning()) lastTip_ = 0;  // the first one helps without a hunter too
-  return engine::Text::Format("label_tip_{0}_{1}", character->labelHelper, lastTip_);
+  return engine::Text::Format("label_tip_{0}_{1}", character->labelHelper,
+                              engine::Client::Current().random.Int(0, character->partingWordsCount));
 }
 
 Dictionary* GameControllerSkelvane::BattleInventory() {

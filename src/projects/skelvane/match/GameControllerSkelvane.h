@@ -21,7 +21,6 @@ class IQuest;
 class PlayerSkelvane;
 class SoundGetter;
 class StatValueChanger;
-enum class BattleResult : int32_t;
 enum class FriendsActionType : int32_t;
 enum class PlayerState : int32_t;
 
@@ -159,11 +158,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   int32_t CountRecords(std::initializer_list<PlayerState> states);
   // On the hunter's objective.
   void ShowCaught();
-  // Remembers what left nobody free to open the cages.
-  void NoteLastFree(bool isMine, PlayerState state);
-  std::string WhyKey(BattleResult outcome);
   bool HasWon(IQuest* quest);
-  void TellHunterOfEnd();
   void CreditHunter();
   GameResult* NewResult(const std::string& playerId, bool win);
   GameResult* LocalResult(bool win);
@@ -194,10 +189,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   Routine waitForStartCoroutine_, connectionCoroutine_, createCoroutine_, endCoroutine_;
   double startSearchtime_ = 0, startTime_ = 0;
   bool endCoroutineStarted_ = false, endCoroutineProlongation_ = false;
-  int32_t lastTip_ = -1;
   bool isGiftOpen_ = false;
-  PlayerState stateBeforeEscape_{};  // the player's own
-  std::string nobodyFree_;  // the text that says how the last free survivor was lost; empty while one is left
   bool hasWon_ = false;     // known once the match is over
   bool isCutOff_ = false;   // it is over because the connection was lost
   bool ended_ = false;      // the results were built

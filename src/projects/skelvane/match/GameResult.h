@@ -35,9 +35,6 @@ class GameResult : public engine::Object, public virtual IResult {
   // Why the match ended, for analytics; empty for an ordinary end.
   const std::string& Reason() const { return reason_; }
   void SetReason(const std::string& reason) { reason_ = reason; }
-  // The text that tells a survivor why he has won or lost; empty for everybody else.
-  const std::string& WhyKey() const { return whyKey_; }
-  void SetWhyKey(const std::string& textKey) { whyKey_ = textKey; }
   std::vector<Ref<IPrice>>& Achievements() override { return achievements_; }
   // The points as the statistics give them, and after the cap.
   IPrice* Scores();
@@ -71,7 +68,7 @@ class GameResult : public engine::Object, public virtual IResult {
  private:
   void AddBoxAndCards(double points, const std::string& cardsId);
 
-  std::string caption_, reason_, whyKey_;
+  std::string caption_, reason_;
   BattleResult result_{};
   bool adsAvailable_ = false;
   double time_ = 0, modifier_ = 0, payTime_ = 0;

@@ -1,7 +1,5 @@
 #include "projects/skelvane/match/PlayerSkelvane.h"
 
-#include <utility>
-
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "economy/ranks/IRank.h"
@@ -16,7 +14,6 @@
 #include "online/players/IResult.h"
 #include "online/players/PlayerNames.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
-#include "projects/skelvane/match/SquadCall.h"
 
 namespace Morvik {
 
@@ -118,15 +115,14 @@ void PlayerSkelvane::SetInfo(Dictionary* info) {
   // The only way to the name of a squad's member who is no friend.
   if (const auto name = info->Get<std::string>("name"); !name.empty()) SetName(PlayerNames::OneLine(name));
   SetRefId(info->Get<std::string>("unit"));
-  const bool isPlaying = info->Get<std::string>("state") == "InGame";
-  if (networkState_ != PlayerNetworkState::InSquad)
+  if (networkState_ != PlayerNetworkState::InSquad) {
+    const bool isPlaying = info->Get<std::string>("state") == "InGame";
     networkState_ = isPlaying ? PlayerNetworkState::InGame : PlayerNetworkState::InMenu;
-  const bool wasReady = std::exchange(ready_, info->Get<bool>("ready"));
+  }
+  ready_ = info->Get<bool>("ready");
   connected_ = info->Get<bool>("connected");
   accountLevel_ = WholeNumberAt(*info, "level");
   OnUpdateNetworkState()(networkState_);
-  // During a match, he may still be called ready for it.
-  if (ready_ && !wasReady && !isPlaying) SquadCall::From(this);
 }
 
 int32_t PlayerSkelvane::Position() { throw engine::NotImplemented("PlayerSkelvane::Position"); }

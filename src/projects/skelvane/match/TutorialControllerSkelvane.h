@@ -4,17 +4,12 @@
 
 namespace Morvik {
 
-class IQuest;
-
 // The hunt's tutorial. Its last step repairs the remaining generators, so that the player gets to the gates.
 // It keeps out of a match with friends: theirs would go on with the hunter and the broken generators.
 class TutorialControllerSkelvane : public TutorialController {
  public:
   bool IsComplete() override { return isWithFriends_ || TutorialController::IsComplete(); }
   void Reaction(Message message, const Params& parameters) override;
-
-  // Of the generators: the guide is content with the first one.
-  static bool NeedsOneStep(IQuest* quest);
 
  protected:
   void SetCurrentStep(ReferenceTutorialStep* step) override;

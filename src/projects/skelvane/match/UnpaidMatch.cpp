@@ -6,25 +6,20 @@
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/profile/IProfileCommon.h"
 #include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
-#include "economy/tutorials/DataTutorial.h"
 #include "engine/scene/Client.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/GameResult.h"
-#include "projects/skelvane/match/HuntTeams.h"
 #include "ui/pages/Page.h"
-#include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik {
 
 namespace {
 
 constexpr int32_t priority = 11;  // before the news and the request for a rating
-constexpr int64_t isPlaying = -1;
 
 struct Visits {
   bool isFirst = true;
@@ -53,23 +48,10 @@ void ShowResult() {
                                            {Page::Result, result, std::vector<Ref<IPlayer>>()});
 }
 
-void TellOfLoss() {
-  auto* box = New<MessageBoxParams>("message.match.unpaid.title", "message.match.unpaid.text", "",
-                                    std::vector<std::string>{"caption_ok"});
-  box->SetShowTime(0);
-  box->buttons[0]->SetLabelTextColor({1, 1, 1, 1});
-  BehaviourBase::EventsQueue()->AddToQueue(StaticType::UI, Message::ShowWarning, true, priority, {box});
-}
-
 }  // namespace
 
-void UnpaidMatch::Begin() {
-  IsUnpaid()->Set(true);
-  Points()->Set(isPlaying);
-  BehaviourBase::Profile()->SetAllowSave(false);
-}
-
 void UnpaidMatch::Keep(GameResult* result) {
+  IsUnpaid()->Set(true);
   Points()->Set(static_cast<int64_t>(result->GetPoints(BehaviourBase::Payer())));
   Outcome()->Set(static_cast<int64_t>(result->Result()));
   Length()->Set(static_cast<int64_t>(result->Time()));
@@ -83,12 +65,8 @@ void UnpaidMatch::End() {
 void UnpaidMatch::Resume() {
   const bool isFirst = std::exchange(engine::Client::Current().Of<Visits>().isFirst, false);
   if (!isFirst || !IsUnpaid()->Value()) return;
-  if (Points()->Value() != isPlaying) return ShowResult();  // until he claims his reward there
-  End();
-  // The guide begins his match anew, and that speaks for itself. He has no part in a hunter's.
-  auto* guide = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main");
-  auto* units = ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units);
-  if (!guide || guide->IsCompleted() || units->Team() == HuntTeams::hunter) TellOfLoss();
+  if (Points()->Value() < 0) return End();  // earlier versions noted a match without a result like this
+  ShowResult();                             // until he claims his reward there
 }
 
 }  // namespace Morvik

@@ -17,13 +17,11 @@
 #include "projects/skelvane/bots/AIDispatcherSkelvane.h"
 #include "projects/skelvane/data/profile/DataSceneSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MapsVisited.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "ui/windows/MessageBoxParams.h"
 #include "world/flow/IGameManager.h"
-#include "world/levels/IScenesManager.h"
 
 namespace Morvik {
 
@@ -110,10 +108,6 @@ bool ConnectorSkelvanePUN2::IsOnTheWay() {
 
 void ConnectorSkelvanePUN2::SetRoomProperty(const std::string& key, const Value& value) {
   Rooms().SetRoomProperties(Dictionary{{key, value}});
-}
-
-std::string ConnectorSkelvanePUN2::MapOfNewRoom() {
-  return ScenesManager()->GetRandom(MapType::Battle, MapsVisited::Next());
 }
 
 // The participants
@@ -275,7 +269,6 @@ void ConnectorSkelvanePUN2::OnLevelLoaded(DataSceneBase* scene) {
   if (scene->MapType() == MapType::Hangar) ResetLoading();
   if (!scene->IsBattle()) return;
   isMapLoaded_ = true;
-  MapsVisited::Add(scene->ReferenceId());
   if (IsMaster()) ReportBotsLoaded();
   if (me_) SendNetEvent(NetEvent::PlayerLoaded, {me_->Id(), 1});
 }

@@ -37,8 +37,6 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   void OnPlayerEnteredRoom(engine::Participant* newPlayer) override;
   void OnPlayerLeftRoom(engine::Participant* otherPlayer) override;
   void OnMasterClientSwitched(engine::Participant* newMaster) override;
-  // One that is new to the player, or at least not his last one.
-  std::string MapOfNewRoom() override;
   void ShowWarning(const std::string& title, const std::string& text, const std::string& detail,
                    bool isDisconnect) override;
 

@@ -24,7 +24,6 @@
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/traps/TrapLogicType.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/hud/UIScreenEffect.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/animation/AnimatorSystemBase.h"
@@ -65,8 +64,6 @@ Routine UnitControllerSkelvane::StunCoroutine(float time) {
   AddCondition(UnitCondition::Stun);
   if (IsHunter()) SetStunEffect(true, engine::Client::Current().random.Int(1, 4));
   if (IsHunter()) buffs.ActivateBuff("buffs.stun", time, true, true);
-  constexpr float moment = 1;  // as after his own ram
-  if (IsHunter() && isMine && time > moment) MatchNews::HunterStunned(this, "match_hunter_stunned");
   co_await Seconds(time);
   if (IsHunter()) SetStunEffect(false, 0);
   // Who has fallen meanwhile stays down.

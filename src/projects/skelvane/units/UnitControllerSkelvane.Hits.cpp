@@ -30,10 +30,8 @@
 #include "projects/skelvane/abilities/IAbilityInBattle.h"
 #include "projects/skelvane/data/abilities/AbilityMode.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
-#include "projects/skelvane/health/SimpleDamage.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/animation/Turning.h"
@@ -52,14 +50,7 @@ void UnitControllerSkelvane::OnChangeHP(Clamper* hp) {
     OnHealed(previous);
   } else {
     // `prevHP_` is still that before a hit; after a revival it is the new value already.
-    const bool dropped = hp->current < prevHP_;
-    OnWounded(previous, dropped);
-    // He had healed a little, say, or only a trap had wounded him before.
-    if (previous == PlayerState::Injured && dropped && hp->current > 0 && IsStruckByPlayer())
-      MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_stands", this,
-                         [self = Link<UnitControllerSkelvane>(this)] {
-                           return !self || !self->PlayerHasState(PlayerState::Injured);
-                         });
+    OnWounded(previous, hp->current < prevHP_);
   }
   UpdateTrailLength();
   CheckBlood();
@@ -68,16 +59,7 @@ void UnitControllerSkelvane::OnChangeHP(Clamper* hp) {
 void UnitControllerSkelvane::OnHealed(PlayerState previous) {
   if (previous == PlayerState::Normal) return;
   speed.SetInsensitive(false);
-  if (previous != PlayerState::Injured) return;
-  if (isMine) PlayUISound("healing");
-  if (IsStruckByPlayer())
-    MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_healed", this);  // his blow no longer counts
-}
-
-// The last blow of the player's hunter was for this survivor.
-bool UnitControllerSkelvane::IsStruckByPlayer() {
-  auto* hunter = As<UnitControllerSkelvane>(Current());
-  return hunter && hunter->IsHunter() && hunter->LastInteractedUnit() == this;
+  if (previous == PlayerState::Injured && isMine) PlayUISound("healing");
 }
 
 void UnitControllerSkelvane::OnWounded(PlayerState previous, bool dropped) {
@@ -93,16 +75,6 @@ void UnitControllerSkelvane::OnWounded(PlayerState previous, bool dropped) {
   if (isHit) animatorSystem->Hit();
   animatorSystem->SetInjured(true);
   if (isHit) PlaySound("voice,hit");
-  // That one may come a second later. A favourite has been told of it already.
-  const auto isOver = [unit = Link<UnitControllerSkelvane>(this)] { return !unit || !unit->IsAlmostDown(); };
-  if (isHit && isMine && !IsFrail() && !isOver())
-    MatchNews::GoodFor(HuntTeams::hunter, "match_wounded", this, isOver);
-}
-
-bool UnitControllerSkelvane::IsAlmostDown() {
-  IUnitController* hunter = ClosestHunter();
-  auto* blows = hunter ? As<SimpleDamage>(hunter->DamageActor()) : nullptr;
-  return blows && Player()->IsWalking() && blows->CanFell(DamageProcessor());
 }
 
 void UnitControllerSkelvane::OnAnyChangeHP(Clamper* hp) {
@@ -119,8 +91,6 @@ void UnitControllerSkelvane::OnImmuneHit() {
   if (!armor) return engine::Log::Error("Ability items.bodyArmor is null", this);
   // The other clients hear of the use from the host; if each copy used it too, one hit would cost several.
   if (IsLocal()) abilitiesController->UseAbilityHost(armor->Ability(), AbilityMode::None);
-  if (isMine) MatchNews::GoodFor(HuntTeams::hunter, "match_armour");
-  if (IsStruckByPlayer()) MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_armour");
   speed.StartAdrenaline();
   animatorSystem->Hit();
   PlaySound("voice,hit");
@@ -150,9 +120,6 @@ void UnitControllerSkelvane::OnImprisoned() {
                   currentState);
   if (IsPlayedBySurvivor()) PlayUISound("cage");
   SetState(PlayerState::Imprisoned);
-  // The hunter knows, for he has carried him there.
-  if (IUnitController* player = Current(); !isMine && player && player->Team() == HuntTeams::survivors)
-    MatchNews::GoodFor(HuntTeams::hunter, "match_ally_caged", this);
   RemoveCondition(UnitCondition::Stun);
   if (!SettingsContainer()->GetSetting(SettingName::Life)->Minimum()) {
     animatorSystem->Respawn();
@@ -187,7 +154,6 @@ void UnitControllerSkelvane::OnDeathComplete() {
   SetState(PlayerState::Dead);
   SpeedClamper()->Reset();
   if (IsPlayedBySurvivor()) PlayUISound("death");
-  if (!isMine && !IsHunter()) MatchNews::GoodFor(HuntTeams::hunter, "match_survivor_dead", this);
   PlaySound("voice,death");
 }
 
@@ -263,7 +229,6 @@ bool UnitControllerSkelvane::EscapedHost() {
 void UnitControllerSkelvane::EscapedLocal() {
   if (!IsActive()) return;
   SetActive(false);
-  if (!isMine) MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_escaped", this);
   ExtensionsBase::Reaction(StaticType::UI, Message::PlayerEscaped, {this});
 }
 

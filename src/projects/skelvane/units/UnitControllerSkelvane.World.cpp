@@ -22,7 +22,6 @@
 #include "data/stats/Settings.h"
 #include "economy/bonuses/IBonusApplier.h"
 #include "economy/bonuses/TimeBonusLogic.h"
-#include "economy/tutorials/RunningTutorial.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Dictionary.h"
@@ -44,7 +43,6 @@
 #include "ui/pages/Page.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/bots/IAI.h"
-#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/UnitCondition.h"
 #include "world/cameras/CameraPoint.h"
 #include "world/flow/IGameManager.h"
@@ -161,16 +159,6 @@ void UnitControllerSkelvane::OfferInspiration(IInteractive* interactive) {
     Start(abilitiesController->SimulateBotMiniGameInspiration(ability));
     return;
   }
-  // Whoever opens a way out is about to leave.
-  auto* thing = As<IInterestPointAI>(interactive);
-  if (thing && (thing->TypePoint() == "gate" || thing->TypePoint() == "exit")) return;
-  // Whoever takes things in passing needs the key for the next one.
-  if (interactive && interactive->PickUp() && Actor()->InstaPickUp()) return;
-  // Whoever plays a game while the hunter comes is lost.
-  constexpr float safeDistance = 25;
-  if (SpecialDispatcher()->MinDistanceToMan(transform->Position()) < safeDistance) return;
-  // The lesson shows one, and then the way out.
-  if (areNumbersNext_ && IsTutorialRunning()) return;
   const int32_t count = BonusApplier()->GetLogic(LogicId::inspiration, true)->Count;
   const Params game =
       areNumbersNext_

@@ -29,7 +29,6 @@
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
-#include "media/colors/IColorScheme.h"
 #include "media/effects/EffectsHelper.h"
 #include "media/sound/SoundGetter.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
@@ -53,9 +52,7 @@
 #include "projects/skelvane/match/Corner.h"
 #include "projects/skelvane/match/EventsReceiver.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
-#include "ui/displays/InformerLine.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/animation/Turning.h"
 #include "units/animation/events/AnimatorEventsForwarder.h"
@@ -90,15 +87,6 @@ ObjectFloorReceiver* AddFloorReceiver(engine::SceneObject* unit, engine::SceneOb
     if (!renderer->object->Get<engine::Collider>()) receiver->renderers.emplace_back(renderer);
   }
   return receiver;
-}
-
-void TellOfInspiration(bool success) {
-  IColorScheme* colors = BehaviourBase::ColorScheme();
-  const engine::Color color = !colors   ? engine::Color::White()
-                              : success ? colors->Positive()
-                                        : colors->Negative();
-  const std::string text = success ? "minigame_inspiration_success" : "minigame_inspiration_failure";
-  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{text, color}.Payload());
 }
 
 }  // namespace
@@ -201,13 +189,6 @@ void UnitControllerSkelvane::WireHitPoints() {
   health->OnRespawnCallback().Add(this, &Self::RespawnReceived);
   health->OnDeathCompleteCallback().Add(this, &Self::OnDeathComplete);
   health->OnImprisonedCallback().Add(this, &Self::OnImprisoned);
-  if (isMine && hpSystem) {
-    // Whoever was unhurt wonders why a single blow was enough.
-    hpSystem->OnStruckDown.Add(this, [this](IDamageActor* attacker) {
-      if (attacker && IsFrail() && PlayerHasState(PlayerState::Normal))
-        MatchNews::GoodFor(HuntTeams::hunter, "buffs.favorite.strikes");
-    });
-  }
   prevHP_ = health->CurrentHP();
   if (sync) health->SetViewID(sync->ViewID());
 }
@@ -450,8 +431,6 @@ void UnitControllerSkelvane::ReactAsOwnUnit(Message message, const Params& param
     case Message::MiniGameCage:
       return abilitiesController->MiniGameCageResult(parameters.Get<bool>());
     case Message::MiniGameInspiration:
-      // Whoever has been knocked down sees why the game has ended.
-      if (!PlayerHasState(PlayerState::Knocked)) TellOfInspiration(parameters.Get<bool>());
       return abilitiesController->MiniGameInspirationResult(parameters.Get<bool>());
     case Message::MiniGamePursuit:
       return abilitiesController->MiniGamePursuitSuccess(parameters.Get<bool>(),

@@ -351,9 +351,6 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   void OnChangeHP(Clamper* hp);
   void OnHealed(PlayerState previous);
   void OnWounded(PlayerState previous, bool dropped);
-  // The hunter's next blow can fell him.
-  bool IsAlmostDown();
-  bool IsStruckByPlayer();
   void OnAnyChangeHP(Clamper* hp);
   void OnChangeLife(Clamper* life);
   void OnImmuneHit();

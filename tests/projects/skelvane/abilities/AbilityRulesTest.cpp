@@ -11,12 +11,10 @@
 #include "projects/skelvane/abilities/logics/BonusApplierSV.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/map/traps/ObjectController.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "tests/projects/skelvane/abilities/Duel.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/ServiceRecorders.h"
-#include "ui/displays/InformerLine.h"
 #include "ui/pages/Page.h"
 #include "units/spawning/SpawnType.h"
 
@@ -31,14 +29,6 @@ int32_t CountPageRequests(const MessageRecorder& messages, Page page) {
   return std::ranges::count_if(messages.Entries(), [&](const MessageRecorder::Entry& entry) {
     return entry.message == Message::RequestPage && entry.parameters.Get<Page>() == page;
   });
-}
-
-std::vector<std::string> NewsIn(const MessageRecorder& messages) {
-  std::vector<std::string> news;
-  for (const MessageRecorder::Entry& entry : messages.Entries()) {
-    if (entry.message == Message::InformerShow) news.push_back(InformerLine::Read(entry.parameters).textKey);
-  }
-  return news;
 }
 
 // Logics
@@ -263,42 +253,6 @@ TEST(AbilityYellowDrug, WearsOffEveryCopyAndOnlyItsVictimHallucinates) {
   EXPECT_EQ(onlooker.Count(Message::DrugEffect), 0);
 }
 
-TEST(AbilityYellowDrug, WhoeverComesOutOfACageReadsWhyHeStillSeesThings) {
-  Duel duel;
-  duel.SetStat(ItemId::nomadYellow, SettingName::Spending, 4);
-  duel.Give(hunter, ItemId::nomadYellow);
-  duel.Imprison(0);
-  duel.Client(survivor);
-  MessageRecorder messages(StaticType::UI);
-  duel.Use(hunter, ItemId::nomadYellow);
-  duel.Run(1);
-  EXPECT_THAT(NewsIn(messages), testing::Contains("buffs.nomadYellow.begins"));
-  for (Duel::Side client : Duel::both) {
-    duel.Client(client);
-    duel.Cage(client)->ForceFreeUnit();
-  }
-  duel.Client(survivor);
-  messages.Clear();
-  duel.Run(4);
-  EXPECT_THAT(NewsIn(messages),
-              testing::IsSupersetOf({"buffs.nomadYellow.lasts", "buffs.nomadYellow.passed"}));
-}
-
-TEST(AbilityFavorite, ReadsWhyOneBlowFellsHimThoughHeIsUnhurt) {
-  Duel duel({.hunter = "units.agatha"});
-  duel.Give(hunter, AbilityId::favorite);
-  duel.Client(survivor);
-  MessageRecorder messages(StaticType::UI);
-  duel.Use(hunter, AbilityId::favorite);
-  duel.Run(0.5);
-  EXPECT_THAT(NewsIn(messages), testing::Contains("buffs.favorite.begins"));
-  messages.Clear();
-  duel.Place(hunter, {0, 0, 1});
-  duel.RunUntil(
-      "he is down", [&] { return duel.Unit(survivor)->PlayerHasState(PlayerState::Knocked); }, 3);
-  EXPECT_THAT(NewsIn(messages), testing::Contains("buffs.favorite.strikes"));
-}
-
 TEST(AbilitySedative, EndsAPanicWithItsAnimationAndWardsOffTheNext) {
   Duel duel({.hunter = "units.agatha"});
   duel.Place(hunter, {0, 0, 6});
@@ -334,16 +288,9 @@ TEST(AbilityMemories, TheStrikeIgnoresArmorOnEveryClientUnlessAStrongSedativeAct
   duel.Use(survivor, ItemId::sedative);
   duel.RunUntil(
       "the sedative acts", [&] { return duel.Unit(survivor)->IsSedated(); }, 3);
-  duel.Unit(survivor)->SetIsFrail(true);
   for (bool struck : {false, true}) {
-    duel.Client(survivor);
-    MessageRecorder messages(StaticType::UI);
     duel.Use(hunter, AbilityId::memories);
     duel.Run(2.6);
-    const std::string end = struck ? "buffs.memories.strikes" : "buffs.memories.passed";
-    EXPECT_THAT(NewsIn(messages), testing::IsSupersetOf({std::string("buffs.memories.near"), end}));
-    EXPECT_THAT(NewsIn(messages), testing::Not(testing::Contains("buffs.favorite.strikes")))
-        << "no blow has felled him";
     for (Duel::Side client : Duel::both) {
       EXPECT_EQ(duel.Unit(survivor, client)->DamageProcessor()->IsDead(), struck);
       EXPECT_EQ(duel.Unit(survivor, client)->DamageProcessor()->ImmuneToHit(), 1);
@@ -409,15 +356,9 @@ TEST(AbilityFromTheCorner, StartlesBothOnlyAfterTheHunterWasHiddenLongEnough) {
 
   duel.Client(survivor);
   MessageRecorder messages(StaticType::UI);
-  duel.Client(hunter);
-  MessageRecorder huntersMessages(StaticType::UI);
-  duel.Client(survivor);
   hideAndAppear(hiding);
   duel.RunUntil(
       "the hunter is held", [&] { return duel.Has(hunter, UnitCondition::ActionFull); }, 1);
-  const Params news = huntersMessages.Last(Message::InformerShow);
-  EXPECT_EQ(news.Get<std::string>(), "match_hunter_startled");
-  EXPECT_EQ(news.Get<std::string>(1), MatchNews::NameOf(duel.Unit(survivor)));
   duel.Run(0.4);
   EXPECT_FALSE(duel.Unit(survivor)->speed.SpeedUpCor());
   duel.Run(0.2);

@@ -223,16 +223,9 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
   EXPECT_NEAR(match.Get<SimpleHPSystem>("generator")->CurrentHP(), 102, 2);
   match.Move(0, {0, 0, -1.3f});
   match.Use(0, wreck);
-  std::unique_ptr<MessageRecorder> news;
-  {
-    const auto on = match.On(1);
-    match.Timer("generator")->onDeltaCallback(match.Id(1), 0.5f);  // it was his work
-    news = std::make_unique<MessageRecorder>(StaticType::UI);
-  }
   match.RunUntil("a blow has landed", [&] { return match.Timer("generator")->CurrentTime() > 17; });
   match.RunUntil("it is wrecked",
                  [&] { return match.OnEach([&] { return !match.Timer("generator")->IsInProcess(); }); });
-  EXPECT_EQ(news->Last(Message::InformerShow).Get<std::string>(), "match_repair_lost");
   {
     const auto on = match.On(0);
     const auto* button = ButtonOf(parts()[1]);
@@ -256,30 +249,6 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
       << "rather than the generator, at which he stands";
   repairTo(0.998f);
   EXPECT_TRUE(match.OnEach([&] { return parts()[0]->Completed() && !parts()[1]->GetAvailable(); }));
-}
-
-TEST(Generators, TheHunterWrecksNoneOnceEnoughOfThemRun) {
-  MapMatch match(hunterAndSurvivor);
-  PlaceGenerator(match);
-  const auto parts = [&] { return match.Part("generator")->GetAllBelow<IInteractive>(); };
-  match.OnAll([&](int32_t) { match.Timer("generator")->ForceTimer(0.5f); });
-  match.Use(1, parts()[0]->Id());
-  match.Run(0.5);
-  match.Stop(1);
-  match.Run(0.1);
-  match.Move(0, {0, 0, -1.3f});
-  match.Use(0, parts()[1]->Id());
-  match.Run(0.5);
-  EXPECT_TRUE(match.OnEach([&] { return parts()[1]->GetAvailable(); }));
-  match.OnAll([&](int32_t) {
-    for (IQuestObject* each :
-         std::vector(BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects()))
-      if (each && !each->Transform()->IsBelow(match.Part("generator")->transform))
-        each->ForceCompletion(nullptr, true);
-  });
-  match.Run(1);
-  EXPECT_TRUE(match.OnEach([&] { return !parts()[1]->GetAvailable() && !parts()[1]->ShowOnMap(); }));
-  EXPECT_TRUE(match.OnEach([&] { return !match.Unit(0)->Actor()->CurrentInteractive(); }));
 }
 
 TEST(Generators, TheButtonOfAFinishedRepairGoesAtOnce) {

@@ -12,7 +12,6 @@
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageUpgrade.h"
 #include "projects/skelvane/map/processors/ManagedAction.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/network/MatchEvents.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
@@ -146,13 +145,8 @@ TEST(Cages, APrisonerWorksHimselfFree) {
                                                             testing::ContainsRegex("escaped=[Tt]rue")),
                                              "minigame_action id=cage_escape action=completed level=0"));
 
-  EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("match_prisoner"))))
-      << "he knows";
   match.Lock(2);
   EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(2); }), 20, 0.3) << "a bot";
-  const Params news = messages.Last(Message::InformerShow);
-  EXPECT_EQ(news.Get<std::string>(), "match_prisoner_broke_out");
-  EXPECT_EQ(news.Get<std::string>(1), MatchNews::NameOf(match.Unit(2)));
 }
 
 TEST(Cages, AnUpgradeLengthensRescueAndEscapeAndLeavesBothPossible) {
@@ -187,16 +181,10 @@ TEST(Cages, AnUpgradeLengthensRescueAndEscapeAndLeavesBothPossible) {
 TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   CageMatch match;
   const auto on = match.On(0);
-  MessageRecorder messages(StaticType::UI);
-  const auto toPrisoner = [&] {
-    const auto there = match.On(1);
-    return std::make_unique<MessageRecorder>(StaticType::UI);
-  }();
   match.Lock(1);
   match.Use(1, "cage.1_escapeTool");
   match.Use(2, "cage.1_ally");
   match.Run(2);
-  EXPECT_THAT(toPrisoner->Texts(), Contains(StartsWith("InformerShow match_rescuer_here")));
   const auto signs = match.Client(0).scenes.All<ItemAlert>();
   EXPECT_TRUE(std::ranges::any_of(signs, [](ItemAlert* sign) {
     return sign->ShownNoise() && sign->ShownNoise()->UIPoint() == CageMatch::First()->rescueSign->transform;
@@ -213,7 +201,6 @@ TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   match.Use(2, "cage.1_ally");
   EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(1); }), 3, 0.1);
   EXPECT_THAT(analytics->Take(), testing::Not(Contains(HasSubstr("cage_escape"))));
-  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_prisoner_rescued_by");
 
   // Damage to the cage stays, and lowers the level of the next prisoner. He is one who is rescued fast.
   CageMatch::First()->IncrementCounter(2);
@@ -226,18 +213,6 @@ TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   match.Use(4, "cage.1_ally");
   EXPECT_NEAR(match.TimeUntil([&] { return match.IsFreeEverywhere(3); }), 10.0 / 3, 0.1);
   EXPECT_EQ(log.Count("Progress is wrong"), 0);
-}
-
-TEST(Cages, EachRescueCountsInFullAlsoIfThePrisonerHasDoneHalfOfIt) {
-  CageMatch match;
-  const auto on = match.On(0);
-  for (const int32_t prisoner : {1, 3}) {
-    match.Lock(prisoner);
-    match.OnAll([](int32_t) { CageMatch::First()->interactiveProcessor->ForceTimer(0.5f); });
-    match.Use(2, "cage.1_ally");
-    match.TimeUntil([&] { return match.IsFreeEverywhere(prisoner); });
-  }
-  EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(2), "stats.survivor.rescue", 0), 2);
 }
 
 TEST(Cages, ABotGoesOnFromAnUnfinishedRescueAlikeOnAllClients) {

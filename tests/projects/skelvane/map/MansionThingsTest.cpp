@@ -176,9 +176,6 @@ TEST(MansionThings, TheRopeServesOneAfterAnotherAndTheHoleLeadsDownstairs) {
   match.Finish(2, "rope.climb");
   match.Run(1);
   EXPECT_TRUE(match.HasEscaped(2));
-  const engine::Transform* runner = MansionMatch::Thing("rope.climb")->transform->Find("Runner(Clone)");
-  ASSERT_TRUE(runner);
-  EXPECT_LT(runner->Position().y, 0.1f) << "he runs off across the lawn";
   EXPECT_THAT(messages.Texts(), testing::Not(Contains(testing::HasSubstr("WindowEscape"))));
   const Vector3 start = MansionMatch::Thing("rope.climb")->PointInterest();
   match.Move(MansionMatch::me, start + Vector3{0.8f, 0, -0.5f});

@@ -68,19 +68,6 @@ TEST(TimedUse, TakesAsLongAsItsUsersAndItsTraitsSay) {
   EXPECT_EQ(match.Timer("lesson")->BaseTime(), 2.5f);
 }
 
-TEST(TimedUse, TheShortWorkOfTheLessonHasAMomentForATap) {
-  MapMatch match;
-  match.Give(0, AbilityId::interaction);
-  ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetStep(-1);
-  PlaceWork(match, "lesson", R"("fullTime": 60)");
-  int32_t moments = 0;
-  match.Timer("lesson")->OnMiniGameIntervalCallback().Add(
-      match.Timer("lesson"), [&](IActor*, bool isOpen, float) { moments += isOpen; });
-  match.Use(0, "lesson");
-  match.Run(8);
-  EXPECT_GE(moments, 3);
-}
-
 TEST(TimedUse, GivesTimeBackAndTellsOfItsStopsButNotOfItsEnd) {
   MapMatch match;
   PlaceWork(match, "work", R"("rollbackTime": 4)", R"("repair": false)");

@@ -9,7 +9,6 @@
 #include "projects/skelvane/map/illusions/CageIllusion.h"
 #include "projects/skelvane/map/traps/TrapController.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
-#include "ui/displays/InformerLine.h"
 
 namespace Morvik {
 namespace {
@@ -99,27 +98,6 @@ TEST(Traps, TheirDamageGoesThroughArmourOnceOnEveryClient) {
     EXPECT_EQ(match.HitPoints(1)->CurrentHP(), 70);
     EXPECT_EQ(match.HitPoints(1)->ImmuneToHit(), 1);
   });
-}
-
-TEST(Traps, TellWhoeverHasLaidOneOfOthersInIt) {
-  MapMatch match({.characters = {"units.garik"}});
-  match.Place("trap", R"({"template": "Prefabs/Effects/Trap"})");
-  match.Get<TrapController>("trap")->SetOwner(match.Unit(0));
-  MessageRecorder messages(StaticType::UI);
-  const auto isTold = [&] {
-    return std::ranges::any_of(messages.Entries(), [](const MessageRecorder::Entry& entry) {
-      const InformerLine line = InformerLine::Read(entry.parameters);
-      return line.textKey == "match_trap" && !(line.isOver && line.isOver());
-    });
-  };
-  match.Move(0, {0, 0, 0});
-  match.Run(0.5);
-  EXPECT_FALSE(isTold()) << "he stands in it himself";
-  match.Move(1, {0, 0, 0});
-  match.Run(0.5);
-  EXPECT_TRUE(isTold());
-  match.Wound(1, 1000);
-  EXPECT_FALSE(isTold()) << "he may carry her already";
 }
 
 TEST(Traps, OnlyWhoeverHasLaidOneSeesItMarked) {

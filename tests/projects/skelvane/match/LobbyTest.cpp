@@ -20,7 +20,6 @@
 #include "projects/skelvane/data/profile/DataSceneSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
-#include "projects/skelvane/match/UnpaidMatch.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
@@ -131,26 +130,6 @@ TEST(HuntLobby, TheFirstBotComesSoonerForBeginnersAndForTheImpatient) {
   }
 }
 
-TEST(HuntLobby, ANewPlayerSoonKnowsAllMapsAndNeverPlaysOnOneTwiceRunning) {
-  HuntMatch match({.starts = false});
-  auto* scenes = ExtensionsBase::GetDatas<DataScenesSkelvane>(ReferenceType::Scenes);
-  for (DataSceneSkelvane* scene : scenes->ItemsOf<DataSceneSkelvane>())
-    scene->Reference()->isAvailable = true;
-  ConnectorSkelvanePUN2* connector = HuntMatch::Connector();
-  std::vector<std::string> maps;
-  for (int64_t battle = 0; battle < 12; battle++) {
-    HuntMatch::Game()->battles.GetData<DataLong>()->Set(battle);
-    connector->Connect("");
-    match.RunUntil("there is a room", [&] { return connector->CurrentRoom(); });
-    maps.push_back(connector->GetRoomProperty<std::string>("mapId"));
-    connector->Reaction(Message::LevelLoaded, {scenes->GetItem<DataSceneSkelvane>(maps.back())});
-    connector->Disconnect();
-  }
-  EXPECT_EQ(maps[0], "scenes.battle.mansion");
-  EXPECT_EQ(std::set(maps.begin(), maps.begin() + 3).size(), 3) << "one after another";
-  EXPECT_EQ(std::ranges::adjacent_find(maps), maps.end());
-}
-
 TEST(HuntLobby, ANewcomerHearsOfTheBotsAndAFifthSurvivorStaysOut) {
   HuntMatch match({.characters = {"units.mona", "units.irons", "units.mona"}, .battles = 3, .starts = false});
   const auto enter = [&](int32_t client) {
@@ -252,28 +231,6 @@ TEST(HuntLobby, ASquadStartsWhenAllAreReadyAndASecondPressTakesThatBack) {
   mate->SetReady(true);  // as he tells until the map has loaded
   BehaviourBase::UI()->Reaction(Message::ToHangar, {});
   EXPECT_FALSE(mate->Ready());
-}
-
-TEST(HuntLobby, AMateWhoIsReadyCallsThePlayerWhoJoinsWithOneClick) {
-  HuntMatch match({.starts = false});
-  IPlayer* mate = LeadSquad();
-  MessageRecorder messages(StaticType::UI);
-  const auto tell = [&](bool isReady, const std::string& state = "InMenu") {
-    mate->SetInfo(New<Dictionary>(Dictionary{{"unit", "units.irons"}, {"ready", isReady}, {"state", state}}));
-  };
-  tell(true, "InGame");
-  EXPECT_EQ(messages.Count(Message::Alert), 0);
-  tell(false);
-  for (int32_t i = 0; i < 2; i++) tell(true);
-  ASSERT_EQ(messages.Count(Message::Alert), 1);
-  const Ref<MessageBoxParams> box = messages.Last(Message::Alert).Get<MessageBoxParams>();
-  box->buttons[0]->OnClick()();
-  match.Run(0.5);
-  EXPECT_EQ(HuntMatch::CurrentPage(), Page::UnitInfo);
-  EXPECT_TRUE(HuntMatch::Game()->MyPlayer()->Ready());
-  PressBattle();  // he takes it back
-  for (const bool isReady : {false, true}) tell(isReady);
-  EXPECT_EQ(messages.Count(Message::Alert), 1) << "the page itself says so";
 }
 
 // Two devices hear of each other only through the backend, which they ask every few seconds. The first leads.
@@ -468,28 +425,6 @@ TEST(HuntLobby, WhoIsCutOffInAMatchKeepsWhatHeHadBefore) {
   device->Kill();
   device.Restart();
   EXPECT_EQ(device->Resource("resources.experience")->Value(), 77);
-}
-
-TEST(HuntLobby, TheNextStartTellsOnceOfAMatchThatWasKilled) {
-  HuntDevice device;
-  device->Run(1);
-  UnpaidMatch::Begin();
-  device.Kill();
-  device->Run(1);
-  EXPECT_EQ(device->driver.Text("Warning(Clone)/Window/Title"), "Match cut off");
-  device.Restart();
-  device->Run(1);
-  EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
-}
-
-TEST(HuntLobby, TheNextStartTellsAlsoOfAHuntThatWasKilledBeforeTheGuidedMatch) {
-  HuntDevice device({.startsFirstMatch = true});
-  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.firstStart")->Set(true);
-  ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units)->SetTeam(HuntTeams::hunter);
-  UnpaidMatch::Begin();
-  device.Kill();
-  device->Run(1);
-  EXPECT_EQ(device->driver.Text("Warning(Clone)/Window/Title"), "Match cut off");
 }
 
 }  // namespace

@@ -19,7 +19,6 @@
 #include "online/backend/IServer.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
-#include "projects/skelvane/map/PlacesWorked.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/ICagesDispatcher.h"
 #include "projects/skelvane/match/GameResult.h"
@@ -238,30 +237,6 @@ TEST(HuntResult, ListsNothingThatTheHunterHasNotDone) {
   EXPECT_THAT(Listed(result->Achievements()), Not(Contains("0 resources.experience")));
 }
 
-TEST(HuntResult, WorkCountsForWhoDidAGoodPartOfIt) {
-  HuntMatch match;
-  const auto places = match.Client(0).scenes.All<PlacesWorked>();
-  for (PlacesWorked* generator : {places[0], places[1]}) {
-    for (int32_t step = 0; step < 4; step++) generator->processor->onDeltaCallback(match.Id(0), 0.1f);
-    generator->processor->onComplete({});
-  }
-  places[2]->processor->onDeltaCallback(match.Id(0), 0.01f);
-  places[2]->processor->onComplete({});
-  places[3]->processor->onDeltaCallback(match.Id(0), 0.9f);  // nobody has finished it
-  BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.gates", 1.96);
-  BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.rescue", 0.33);
-  BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.heal", 0.1);
-  for (const int32_t survivor : {1, 2, 3, 0}) match.Unit(survivor)->EscapedHost();
-  GameResult* result = AwaitResult(match).Get<GameResult>();
-  std::vector<std::string> shown;
-  for (IPrice* achievement : result->Achievements())
-    shown.push_back(achievement->GetAmountString(BehaviourBase::Payer()) + " " +
-                    ExtensionMethods::Translate(achievement->TextLeft()));
-  // Not a tenth of a cure. Two repairs with others aren't one, though they bring the points of one.
-  EXPECT_THAT(shown, testing::UnorderedElementsAre("2 Repairs", "2 Exits", "1 Rescues", "1 Escape",
-                                                   "3 Escapees", "1 All four"));
-}
-
 TEST(HuntResult, WhoDiesHasLostWhileTheOthersPlayOn) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}});
   match.OnAll([&](int32_t) { match.Unit(1)->DamageProcessor()->SuddenDeath(); });
@@ -385,7 +360,6 @@ TEST(HuntRewards, WhoIsCutOffOnTheResultPageSeesItAgainAndIsPaidOnce) {
   std::erase(device->Profile()->quests->Quests, task());
   device->Profile()->quests->ActivateQuest(task(), 2, 0, device->Profile(), true);
   ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units)->SetTeam(HuntTeams::hunter);
-  UnpaidMatch::Begin();
   GameResult* played = ResultOf(1500);
   played->SetOutcome(BattleResult::Defeat);
   played->SetKills(3);

@@ -19,9 +19,7 @@
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/support/Census.h"
 #include "tests/support/ExpectedError.h"
-#include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
-#include "ui/displays/InformerLine.h"
 #include "ui/pages/IUI.h"
 
 namespace Morvik {
@@ -175,11 +173,8 @@ INSTANTIATE_TEST_SUITE_P(
 TEST(FiveClients, OneBotReplacesTheHunterInAMatchWithoutBots) {
   engine::ExpectedError replaced("SPAWN BOT!!", engine::ExpectedError::anyNumber);
   HuntMatch match({.characters = {"units.garik", "units.mona", "units.irons", "units.mona", "units.irons"}});
-  const auto on = match.On(1);
-  MessageRecorder messages(StaticType::UI);
   match.Quit(0);
   match.Run(1);
-  EXPECT_EQ(InformerLine::Read(messages.Last(Message::InformerShow)).textKey, "match_left_hunter");
   match.OnAll([](int32_t) {
     EXPECT_EQ(HuntMatch::Game()->GetByTeam(1)->size(), 1u);
     EXPECT_THAT(HuntMatch::Hunter()->Player()->Name(), testing::EndsWith("(AI)"));

@@ -100,27 +100,6 @@ TEST(Elevator, OpensByItselfAndTakesWhoeverStandsThere) {
   EXPECT_TRUE(PlaceMatch::The<ElevatorTrigger>()->Units().empty());
 }
 
-TEST(Elevator, WhoeverLeavesFromBeforeItIsSeenRunningIn) {
-  ElevatorMatch match;
-  const engine::Transform* exit = ElevatorMatch::Lift()->questExit->transform;
-  match.Call(0);
-  match.Move(2, ElevatorMatch::At(-1, -2));
-  match.RunUntil("she has left", [&] { return match.HasEscaped(2); });
-  const auto runner = [&]() -> engine::Transform* {
-    const auto& figures = exit->Children();
-    const auto shown = std::ranges::find_if(figures, [](engine::Transform* each) {
-      return each->object->Get<engine::Animator>() && each->object->IsActive();
-    });
-    return shown == figures.end() ? nullptr : *shown;
-  };
-  ASSERT_TRUE(runner());
-  match.Run(0.7);
-  ASSERT_TRUE(runner());
-  EXPECT_GT(exit->PointToLocal(runner()->Position()).z, 0);
-  match.Run(0.5);
-  EXPECT_FALSE(runner());
-}
-
 TEST(Elevator, TheMapShowsOnlyTheOneThatWorks) {
   ElevatorMatch match;
   ElevatorMatch::Lift()->Sync({true, std::vector<int32_t>{7, 2}});
@@ -187,7 +166,7 @@ TEST(Elevator, ItsButtonComesBeforeAWoundedAllyForWhomeverItTakesAlong) {
     EXPECT_EQ(takesAt(ElevatorMatch::At(aside, -1.5f)), ally) << "it would leave without him";
 }
 
-TEST(Elevator, TellsWhoeverWaitsHowToLeaveAtOnceAndWhyHeHasWonLyingOnTheGround) {
+TEST(Elevator, TellsWhoeverWaitsHowToLeaveAtOnceAndTakesHimAlongAlsoIfHeLies) {
   ElevatorMatch match;
   match.Move(4, ElevatorMatch::At(0, -30));  // the hunter, who would chase him away
   match.Move(0, ElevatorMatch::At(-1.3f, -1.3f));
@@ -202,7 +181,6 @@ TEST(Elevator, TellsWhoeverWaitsHowToLeaveAtOnceAndWhyHeHasWonLyingOnTheGround) 
   match.RunUntil(
       "it has taken him along", [] { return HuntMatch::CurrentPage() == Page::Result; }, 20);
   EXPECT_THAT(match.Client(0).driver.Text("Header/Line"), testing::StartsWith("Victory"));
-  EXPECT_THAT(match.Client(0).driver.Text("Own/Tip/Words"), testing::StartsWith("You were down"));
 }
 
 TEST(Elevator, HasNoSignForASecondCallWhileItComes) {

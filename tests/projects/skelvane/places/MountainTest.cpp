@@ -672,13 +672,10 @@ TEST(Mine, TheListCountsWhatTheWagonNeeds) {
     EXPECT_THAT(ObjectiveText::Remark(MountainMatch::Goal("mine.ui")), StartsWith(text));
   };
   MessageRecorder messages(StaticType::UI);
-  const auto told = [&] { return InformerLine::Read(messages.Last(Message::InformerShow)).name; };
   expectNext("Long way. First, rails: 0 of 2");
   match.Complete(0, "quests.mine.rail.find");
-  EXPECT_EQ(told(), "2/2");
   expectNext("Lay the rails at the mine: 0 of 2");
   match.Finish(0, "mine.rail.2");
-  EXPECT_EQ(told(), "1/2");
   expectNext("Lay the rails at the mine: 1 of 2");
   match.Finish(0, "mine.rail.1");
   match.Complete(0, "quests.mine.oilCan");
@@ -805,46 +802,8 @@ TEST(Pass, TheBlastStunsTheHunterAndGoesThroughArmourOnce) {
   match.Move(blaster, {45, 0, -32});
   match.Walk(blaster, {1, 0, 0}, 3);
   EXPECT_TRUE(match.HasEscaped(blaster));
-  match.OnAll([](int32_t client) {
-    EXPECT_TRUE(PlaceMatch::Thing("pass.exit")->transform->Find("Runner(Clone)"))
-        << "client " << client << " sees him run on";
-  });
   EXPECT_TRUE(PlaceMatch::Thing("dynamite")->GetAvailable()) << "the crate never runs out";
   EXPECT_NEAR(match.TimeUntil([&] { return !isStunned(); }), 6.6, 0.5);
-}
-
-TEST(Pass, WhoeverWaitsForTheBlastIsWarnedAndReadsWhatHasFelledHim) {
-  MountainMatch match({"units.mona"}, 0, 4);
-  const Vector3 rockfall = match.The<EscapeExplosionManager>()->proc->transform->Position();
-  match.Skip({"fixMain"});
-  match.WaitForCalm();
-  match.Finish(1, "dynamite");
-  MessageRecorder messages(StaticType::UI);
-  const auto reads = [&](const std::string& text) {
-    const auto texts = messages.Texts();
-    return std::ranges::any_of(texts, [&](const std::string& each) { return each.find(text) != each.npos; });
-  };
-  match.Move(0, PlaceMatch::Thing("pass.detonator")->PointInterest());
-  const auto isHint = [&](const std::string& id) {
-    return std::ranges::any_of(messages.Entries(), [&](const auto& entry) {
-      return entry.message == Message::HintBegin &&
-             entry.parameters.template Get<ReferenceHint>()->Id() == id;
-    });
-  };
-  match.RunUntil("he reads why he waits", [&] { return isHint("hints.pass.wait"); });
-  EXPECT_FALSE(isHint("hints.pass.dynamite")) << "an ally has it";
-  match.Move(0, rockfall - Vector3{4, 0, 0});
-  match.Run(0.6);
-  EXPECT_FALSE(reads("match_blast")) << "nobody is at the detonator";
-  match.Begin(1, "pass.detonator");
-  match.Run(0.6);
-  EXPECT_TRUE(reads("match_blast_near"));
-  EXPECT_FALSE(reads("match_work_taken")) << "he waits for the same thing as before";
-  EXPECT_TRUE(match.LeadsTo("pass.detonator")) << "out of the blast";
-  PlaceMatch::Thing("pass.detonator")->ForceTime(0.999f);
-  match.Run(1);
-  EXPECT_EQ(match.HitPoints(0)->CurrentHP(), 0);
-  EXPECT_TRUE(reads("match_blast_felled"));
 }
 
 TEST(Mountain, WhoeverHasChosenAWayOutIsLedToAnotherThatIsOpenOnlyWhereHePassesIt) {

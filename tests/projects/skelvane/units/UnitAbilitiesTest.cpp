@@ -88,65 +88,6 @@ TEST(UnitAbilities, FinishedWorkInspiresThePlayerByAGameAndABotByChance) {
       "the bot is inspired", [&] { return CounterOf(match.Unit(1), LogicId::inspiration) == 1; }, 3);
 }
 
-TEST(UnitAbilities, NobodyIsCalledToAGameWhileTheHunterIsNear) {
-  UnitMatch match;
-  MessageRecorder messages(StaticType::UI);
-  match.Teach(0, AbilityId::inspiration);
-  for (const float distance : {20.0f, 30.0f}) {
-    match.Move(4, match.PlaceOf(0) + engine::Vector3{0, 0, distance});
-    InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + engine::Vector3{0, 0, 1});
-    match.Run(0.1);
-    ASSERT_TRUE(match.Unit(0)->StartUse(lever, 1));
-    match.RunUntil("it is pulled", [&] { return lever->Completed(); });
-    match.Run(0.1);
-    EXPECT_EQ(RequestsFor(Page::MiniGameInspiration, messages).size(), distance > 25 ? 1u : 0u);
-  }
-}
-
-TEST(UnitAbilities, NobodyIsCalledToAGameWhenHeHasOpenedAWayOut) {
-  UnitMatch match;
-  MessageRecorder messages(StaticType::UI);
-  match.Teach(0, AbilityId::inspiration);
-  match.Move(4, match.PlaceOf(0) + engine::Vector3{0, 0, 30});
-  InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + engine::Vector3{0, 0, 1});
-  lever->typePointAI = "exit";
-  match.Run(0.1);
-  ASSERT_TRUE(match.Unit(0)->StartUse(lever, 1));
-  match.RunUntil("it is pulled", [&] { return lever->Completed(); });
-  match.Run(0.1);
-  EXPECT_TRUE(RequestsFor(Page::MiniGameInspiration, messages).empty());
-}
-
-TEST(UnitAbilities, TheLessonCallsThePlayerToOneGameOnly) {
-  UnitMatch match;
-  MessageRecorder messages(StaticType::UI);
-  match.Teach(0, AbilityId::inspiration);
-  match.Move(4, match.PlaceOf(0) + engine::Vector3{0, 0, 30});
-  ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, "tutorials.main")->SetStep(-1);
-  for (int32_t i = 0; i < 3; i++) {
-    InteractiveSimpleBehaviour* lever = match.PutLever(match.PlaceOf(0) + engine::Vector3{0, 0, 1});
-    match.Run(0.1);
-    ASSERT_TRUE(match.Unit(0)->StartUse(lever, 1));
-    match.RunUntil("it is pulled", [&] { return lever->Completed(); });
-    match.Run(0.1);
-  }
-  EXPECT_EQ(RequestsFor(Page::MiniGameInspiration, messages).size(), 1u);
-  EXPECT_TRUE(RequestsFor(Page::MiniGameNumbers, messages).empty());
-}
-
-TEST(UnitAbilities, ALostGameIsToldUnlessABlowHasEndedIt) {
-  UnitMatch match;
-  MessageRecorder messages(StaticType::UI);
-  const auto lose = [] { BehaviourBase::UI()->Reaction(Message::MiniGameInspiration, {false}); };
-  lose();
-  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "minigame_inspiration_failure");
-  match.Wound(0, 1000);
-  match.Run(0.1);
-  const int32_t told = messages.Count(Message::InformerShow);
-  lose();
-  EXPECT_EQ(messages.Count(Message::InformerShow), told);
-}
-
 TEST(UnitAbilities, ABotThatFallsAfterItsWorkIsNotInspired) {
   UnitMatch match;
   match.Teach(1, AbilityId::inspiration);

@@ -122,7 +122,7 @@ TEST(UnitFate, TheHunterCarriesAVictimBehindHimThoughHeStillSwings) {
       [&] { return hunter->CurrentInteractive() == match.Unit(1)->MoveToCage()->Interactive(); }, 3);
 }
 
-TEST(UnitFate, TheHunterIsToldWhenSomebodyGetsUpInHisHands) {
+TEST(UnitFate, AnElevatorTakesNobodyOutOfTheHuntersHands) {
   UnitMatch match({.characters = {"units.garik", "units.mona"}});
   match.Move(0, {0, 0, -15});
   match.Move(1, {0, 0, -13.8f});
@@ -130,34 +130,14 @@ TEST(UnitFate, TheHunterIsToldWhenSomebodyGetsUpInHisHands) {
       "he is down", [&] { return match.Unit(1)->PlayerHasState(PlayerState::Knocked); }, 13);
   match.RunUntil(
       "the swing is over", [&] { return !match.Unit(0)->IsBusy(); }, 3);
-  std::vector<std::unique_ptr<MessageRecorder>> lines;
-  match.OnAll([&](int32_t) { lines.push_back(std::make_unique<MessageRecorder>(StaticType::UI)); });
-  const auto told = [&](int32_t player) {
-    const auto on = match.On(player);
-    const auto& entries = lines[player]->Entries();
-    return std::count_if(entries.begin(), entries.end(), [](const MessageRecorder::Entry& entry) {
-      return entry.message == Message::InformerShow &&
-             entry.parameters.Get<std::string>() == "match_survivor_got_up";
-    });
-  };
-  const auto getUp = [&] {
-    match.OnAll([&](int32_t) { match.Unit(1)->DamageProcessor()->RespawnLocal(true); });
-  };
   {
     const auto on = match.On(0);
     ASSERT_TRUE(match.Unit(0)->StartUse(match.Unit(1)->MoveToCage()->Interactive(), 1));
   }
   match.Run(0.3);
-  {
-    const auto on = match.On(1);
-    match.Unit(1)->EscapedHost();
-    EXPECT_TRUE(match.Unit(1)->object->IsActive()) << "an elevator took him out of the hunter's hands";
-  }
-  getUp();
-  EXPECT_EQ(told(0), 1);
-  EXPECT_EQ(told(1), 0);
-  getUp();
-  EXPECT_EQ(told(0), 1) << "nobody holds him any more";
+  const auto on = match.On(1);
+  match.Unit(1)->EscapedHost();
+  EXPECT_TRUE(match.Unit(1)->object->IsActive());
 }
 
 TEST(UnitFate, AnAllyWhoPassesByDoesNotLetTheFallenGetUpBesideTheHunter) {
@@ -334,15 +314,12 @@ TEST(UnitFate, AnEscapeCountsForTheTeamOnEveryClientButOnlyOnce) {
   MessageRecorder messages(StaticType::UI);
   {
     const auto on = match.On(0);
-    MessageRecorder news(StaticType::UI);
     match.Unit(2)->EscapedHost();
     match.Unit(2)->EscapedHost();
-    EXPECT_EQ(news.Count(Message::InformerShow), 1) << "the hunter is told";
   }
   match.Wound(2, 20);  // a blow that was already on its way
   match.Run(0.2);
   EXPECT_EQ(messages.Count(Message::PlayerEscaped), 1);
-  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_survivor_escaped");
   match.OnAll([&](int32_t) {
     const auto stat = [&](int32_t player, const char* id) {
       return BehaviourBase::Statistics()->GetStat(match.Id(player), id, 0);
@@ -377,23 +354,6 @@ TEST(UnitFate, AStunnedHunterSeesStarsThatAreMadeOnlyOnce) {
     match.Run(1.1);
     EXPECT_FALSE(head->Child(0)->object->IsActive() || hunter->IsBusy());
   }
-}
-
-TEST(UnitFate, AStunnedHunterReadsWhatHasHitHim) {
-  UnitMatch match({.characters = {"units.garik"}});
-  const auto on = match.On(0);
-  std::set<std::string> lines;
-  for (const std::string& id : {ItemId::club, LogicId::monkery}) {
-    MessageRecorder messages(StaticType::UI);
-    Settings* settings = New<Settings>();
-    settings->Set(SettingName::Stun, New<Clamper>(2.0f));
-    match.Unit(0)->SetAbilityEffectLocal(id, {settings, std::string("use")});
-    const std::string key = messages.Last(Message::InformerShow).Get<std::string>();
-    EXPECT_NE(ExtensionMethods::Translate(key), key);
-    lines.insert(key);
-    match.Unit(0)->RemoveAbilityEffectLocal(id, {});
-  }
-  EXPECT_EQ(lines.size(), 2);
 }
 
 TEST(UnitFate, ThePlayersMiniGamesAreReportedWhenHisUnitGoes) {

@@ -11,7 +11,6 @@
 #include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/camera/CameraAnimation.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "ui/pages/Page.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/UnitCondition.h"
@@ -131,16 +130,12 @@ void TimeBonusHuntingSettings::Finish(IBonusActor* bonusActor) {
 
 void TimeBonusFearSettings::Begin(IBonusActor* bonusActor) {
   AbilityLogic::Begin(bonusActor);
-  bool isHeard = false;
   for (IUnitController* unit : Survivors()) {
     if (!unit->GetAvailable()) continue;
-    isHeard = true;
     for (SimpleFear* fear : unit->Transform()->object->GetAllBelow<SimpleFear>())
       fear->HearWail(engine::Client::Current().random.Float(1, 4));
   }
   bonusActor->PlaySound("voice,coming");
-  // It takes them a few seconds to scream.
-  if (bonusActor->IsMine()) MatchNews::Tell(isHeard ? "wail_heard" : "wail_unheard", nullptr, {});
 }
 
 void TimeBonusFrighten::Begin(IBonusActor* bonusActor) {

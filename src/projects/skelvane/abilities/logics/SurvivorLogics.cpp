@@ -94,8 +94,7 @@ void TimeBonusFromTheCorner::Begin(IBonusActor* bonusActor) {
   BonusApplier()->IncrementCounter(LogicId::lastManStanding, 1);
   if (Target && !Target->HasAbilityInBattle(LogicId::fromTheCorner) && Target->Player() &&
       Target->Player()->IsWalking())
-    Target->SetAbilityEffectLocal(
-        Type(), ExtensionMethods::Append(Parameters, true, {targetDelay, bonusActor->Actor()->Owner()}));
+    Target->SetAbilityEffectLocal(Type(), ExtensionMethods::Append(Parameters, true, {targetDelay}));
   if (bonusActor->IsMine()) AbilityFeedback::AnimateCamera(CameraAnimation::SpeedUp);
 }
 

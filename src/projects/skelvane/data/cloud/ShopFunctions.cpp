@@ -135,13 +135,10 @@ const ShopTerms::Box& ShopFunctions::BoxOf(Call& call) const {
 
 std::string ShopFunctions::StartUnlock(Call& call) const {
   const ShopTerms::Box& box = BoxOf(call);
-  // The guide picks the lock of a new player's first box.
-  const bool isPicked = call.Flag("Guided") && NotedNumber(call, "openings", 0) == 0;
   // A device unlocks one after the other: the last one has ended.
   const std::optional<Unlock> last = Unlock::Read(call, call.Text("ItemId"));
   const int64_t earlier = last ? last->earlier + 1 : 0;
-  (isPicked ? Unlock{call.now - box.seconds - 1, 0, earlier} : Unlock{call.now, box.speedUps, earlier})
-      .Write(call, call.Text("ItemId"));
+  Unlock{call.now, box.speedUps, earlier}.Write(call, call.Text("ItemId"));
   return "{}";
 }
 

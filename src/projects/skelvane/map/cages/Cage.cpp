@@ -10,7 +10,6 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
-#include "data/statistics/StatValueChanger.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "engine/navigation/Navigation.h"
@@ -27,9 +26,7 @@
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/network/MatchEvents.h"
-#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
 
@@ -58,17 +55,6 @@ IUnitController* UnitAbove(SimpleHPSystem* hitPoints) {
 bool IsBot(IUnitController* unit) {
   const auto* view = unit->Transform()->object->Get<engine::NetworkView>();
   return !unit->IsMine() && (unit->IsLocal() || (view && view->IsRoomObject()));
-}
-
-// A hunter who reads only later who has got out of a cage can't tell how.
-constexpr float news = 8;  // seconds
-
-void TellOfRescue(IActor* rescuer) {
-  const bool isNamed = rescuer && rescuer->Owner() && !rescuer->IsMine();
-  if (isNamed)
-    return MatchNews::GoodFor(HuntTeams::survivors, "match_prisoner_rescued_by", rescuer->Owner(),
-                              MatchNews::After(news));
-  MatchNews::GoodFor(HuntTeams::survivors, "match_prisoner_rescued");
 }
 
 // Whoever stands where the walls have dropped would be locked in too. Each client moves the units that it
@@ -102,7 +88,7 @@ void Cage::WhenCreated() {
 
 void Cage::WhenStarted() {
   if (auto* dispatcher = CagesContainer::Find()) dispatcher->AddObject(this);
-  interactiveProcessor->onComplete.Add(this, &Cage::OnRescueComplete);
+  interactiveProcessor->onComplete.Add(this, [this](const std::vector<Ref<IActor>>&) { FreeUnit(); });
   interactiveProcessor->onStart.Add(this, &Cage::OnRescueStart);
   interactiveProcessor->onCompleteStop.Add(this, &Cage::OnRescueStop);
   interactiveProcessor->onTimerCallback.Add(this, &Cage::OnRescueProgress);
@@ -216,20 +202,8 @@ void Cage::TakeOverBotPrisoner() {
 
 void Cage::OnRescueStart(IActor*) {
   if (!unit) return engine::Log::Error("FreeStart: unit is NULL", this);
-  // The hunter hears only a scream, and the prisoner's work on the lock is cut short: neither would know why.
-  if (IUnitController* player = LocalUnit::Current()) {
-    const auto isOver = [rescue = Link<InteractiveSimpleProcessor>(interactiveProcessor)] {
-      return !rescue || !rescue->IsBeingUsed(nullptr);
-    };
-    if (player->Team() == HuntTeams::hunter) {
-      // A beginner who is led to somebody else wouldn't know what to follow.
-      const auto* arrow = engine::Client::Current().scenes.First<ObjectivePointer>();
-      if (!arrow || !arrow->LeadsElsewhere(transform->Position()))
-        MatchNews::GoodFor(HuntTeams::survivors, "match_rescue", isOver);
-      if (rescueSign) rescueSign->AlertReceive(false);
-    }
-    if (player == UnitAbove(unit)) MatchNews::GoodFor(HuntTeams::survivors, "match_rescuer_here", isOver);
-  }
+  IUnitController* player = LocalUnit::Current();
+  if (player && player->Team() == HuntTeams::hunter && rescueSign) rescueSign->AlertReceive(false);
   unit->SetLifeLeak(false);
   if (!escapeToolProcessor) return;
   escapeToolProcessor->SetAvailable(false);
@@ -249,15 +223,6 @@ void Cage::OnRescueProgress(float fraction) {
   const float shown = std::min(fraction, 0.99f);
   if (escapeToolProcessor && escapeToolProcessor->Progress() != shown)
     escapeToolProcessor->SetProgress(shown);
-}
-
-// It counts in full for each of them, also if the prisoner has done a part of the work.
-void Cage::OnRescueComplete(const std::vector<Ref<IActor>>& rescuers) {
-  for (IActor* rescuer : rescuers) {
-    if (rescuer && rescues && HasLivingPrisoner()) rescues->Increment(rescuer->PlayerId(), 1);
-  }
-  if (HasLivingPrisoner() && !unit->IsMine()) TellOfRescue(rescuers.empty() ? nullptr : rescuers.front());
-  FreeUnit(true);
 }
 
 void Cage::EnableProcessors(bool enable) {
@@ -308,21 +273,15 @@ void Cage::CageAbilitySuccessNet() {
 }
 
 void Cage::ForceFreeUnit() {
-  FreeUnit(false);
+  FreeUnit();
   if (auto* quest = object->GetBelow<QuestObject>()) quest->ForceCompletion(nullptr, true);
 }
 
-void Cage::FreeUnit(bool byAlly) {
+void Cage::FreeUnit() {
   const bool byEscapeTool = std::exchange(sendStat, false);
   if (!unit) return engine::Log::Error("FreeUnit: unit is NULL", this);
   if (isTomb_) return;
   if (byEscapeTool) ReportEscape(true);
-  // With an ability or an item, he needs only a few seconds. Once the match is decided, this is no news.
-  IGameManager* game = OptionalServices::GameManager();
-  if (!byAlly && !unit->IsMine() && !(game && game->EndCoroutineStarted()))
-    MatchNews::GoodFor(HuntTeams::survivors,
-                       byEscapeTool ? "match_prisoner_broke_out" : "match_prisoner_picked_lock",
-                       UnitAbove(unit), MatchNews::After(news));
   unit->RespawnLocal(false);
 }
 
@@ -393,7 +352,6 @@ void Cage::Describe(engine::Type& type) {
   type.Field("interactiveBehaviour", &Cage::interactiveBehaviour);
   type.Field("upgradeBehaviour", &Cage::upgradeBehaviour);
   type.Field("escapeToolBehaviour", &Cage::escapeToolBehaviour);
-  type.Field("rescues", &Cage::rescues);
   type.Field("rescueSign", &Cage::rescueSign);
   type.Field("soundsContainer", &Cage::soundsContainer);
   type.Field("opened", &Cage::opened);

@@ -15,7 +15,6 @@ class InteractiveSimpleProcessor;
 class SimpleAlert;
 class SimpleHPSystem;
 class SoundEventsContainerMono;
-class StatValueChanger;
 
 // Holds a caught survivor while his life drains, and ties together the three things done at it: an ally's
 // rescue, the prisoner's escape tool and the hunter's upgrade. Each of them is on an object directly below.
@@ -32,7 +31,6 @@ class Cage : public BehaviourBase, public virtual ICage {
   Ref<InteractiveSimpleBehaviour> interactiveBehaviour;
   Ref<InteractiveSimpleBehaviour> upgradeBehaviour;
   Ref<InteractiveSimpleBehaviour> escapeToolBehaviour;
-  Ref<StatValueChanger> rescues;                  // optional; counts whom somebody has freed
   Ref<SimpleAlert> rescueSign;                    // optional; shows the hunter where a rescue begins
   Ref<SoundEventsContainerMono> soundsContainer;  // "cage_close" and "cage_open"
   Ref<engine::SceneObject> opened;
@@ -81,12 +79,11 @@ class Cage : public BehaviourBase, public virtual ICage {
   void OnRescueStart(IActor* rescuer);
   void OnRescueStop();
   void OnRescueProgress(float fraction);
-  void OnRescueComplete(const std::vector<Ref<IActor>>& rescuers);
   void OnEscapeToolComplete(const std::vector<Ref<IActor>>& actors);
   void OnPrisonerDeath();
   void OnPrisonerGone(IDamageProcessor* prisoner);
   void OnPrisonerRisen(bool automatic);
-  void FreeUnit(bool byAlly);
+  void FreeUnit();
   void Release();
   void DisableProcessors();
   void DismissRescuers();

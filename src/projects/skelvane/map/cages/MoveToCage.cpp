@@ -8,8 +8,6 @@
 #include "engine/scene/SceneObject.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
-#include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -59,12 +57,7 @@ void MoveToCage::OnKnockDown() {
 void MoveToCage::OnRespawn(bool) {
   interactiveProcessor->SetAvailable(false);
   interactiveBehaviour->SetVisible(false);
-  if (!currentActor_) return;
-  if (currentActor_->IsMine()) {
-    const auto isOver = [victim = Link<SimpleHPSystem>(hPSystem)] { return !victim || victim->IsDead(); };
-    MatchNews::GoodFor(HuntTeams::survivors, "match_survivor_got_up", isOver);
-  }
-  currentActor_->StopUseCurrentObject();
+  if (currentActor_) currentActor_->StopUseCurrentObject();
 }
 
 void MoveToCage::Describe(engine::Type& type) {

@@ -6,8 +6,6 @@
 #include "combat/interaction/InteractiveSimpleProcessor.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
-#include "economy/tutorials/RunningTutorial.h"
-#include "engine/scene/SceneObject.h"
 #include "media/effects/EffectPlayer.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/MapUnits.h"
@@ -25,8 +23,6 @@ void BarricadeManager::WhenStarted() {
   HPSystem->onDeathCallback.Add(this, &BarricadeManager::TearDown);
   behaviour->onStopInteract.Add(this, &BarricadeManager::OnStop);
   ramSystem->active = false;
-  // In the lesson no hunter comes, and a new player would only bar his own way.
-  if (IsTutorialRunning()) behaviour->object->SetActive(false);
 }
 
 InteractiveSimpleBehaviour* BarricadeManager::BehaviourCrash() const { return behaviourCrash; }

@@ -5,8 +5,6 @@
 #include "combat/interaction/IInteractive.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
-#include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 
 namespace Morvik {
 
@@ -26,7 +24,6 @@ void BaseCrashSystem::WhenStarted() {
   timerProcessor->OnTimerCallback().Add(this, &BaseCrashSystem::OnRepairProgress);
   timerBehaviour->OnComplete().Add(this, &BaseCrashSystem::Block);
   timerProcessor->SetAvailable(false);  // until its quest begins
-  timerProcessor->OnSetAvailability().Add(this, &BaseCrashSystem::OnRepairAvailability);
 }
 
 bool BaseCrashSystem::IsBeingUsed(IActor* actor) { return wrecker_ && (!actor || wrecker_ == actor); }
@@ -49,13 +46,7 @@ void BaseCrashSystem::ExposeHitPoints(bool exposed) {
 
 void BaseCrashSystem::OnProgress(float percent) {
   OnUpdate()(percent);
-  SetAvailable(percent > 0 && !blocked && timerProcessor->Available());
-}
-
-// Once the survivors have repaired enough elsewhere, there is nothing to gain by wrecking the rest.
-void BaseCrashSystem::OnRepairAvailability() {
-  if (!timerProcessor->Available()) Withdraw();
-  if (damageBehaviour) damageBehaviour->SetShowOnMap(timerProcessor->Available());
+  SetAvailable(percent > 0 && !blocked);
 }
 
 void BaseCrashSystem::OnRepairProgress(float percent) {
@@ -66,7 +57,6 @@ void BaseCrashSystem::OnRepairProgress(float percent) {
 void BaseCrashSystem::OnDeath() {
   OnUpdate()(0);
   if (wrecker_) onDeltaCallback(wrecker_->PlayerId(), 1);
-  if (wrecker_ && wrecker_->IsMine()) MatchNews::GoodFor(HuntTeams::hunter, "match_repair_undone");
   Withdraw();
 }
 

@@ -23,7 +23,6 @@ class BaseCrashSystem : public InteractiveSimpleProcessor {
   void OnProgress(float percent);
   void OnRepairProgress(float percent);
   void OnDeath();
-  void OnRepairAvailability();
   void Block();
   void Withdraw();
   void ExposeHitPoints(bool exposed);

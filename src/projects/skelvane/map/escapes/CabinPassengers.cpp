@@ -4,6 +4,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "engine/objects/Type.h"
+#include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "projects/skelvane/map/escapes/EscapePassengers.h"
@@ -20,7 +21,10 @@ void CabinPassengers::Reaction(Message message, const Params& parameters) {
 }
 
 Routine CabinPassengers::Carry(Ref<engine::SceneObject> unit) {
-  const Ref<engine::SceneObject> passenger = EscapePassengers::Copy(figure, unit, transform);
+  const Ref<engine::SceneObject> passenger =
+      engine::Instantiate(figure.Get(), unit->transform->Position(), unit->transform->Rotation(), transform);
+  EscapePassengers::Dress(passenger, unit);
+  passenger->SetActive(true);
   co_await Seconds(time);
   engine::Scenes::Destroy(passenger);
 }

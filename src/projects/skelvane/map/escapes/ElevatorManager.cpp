@@ -13,7 +13,6 @@
 #include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
-#include "projects/skelvane/match/MatchNews.h"
 
 namespace Morvik {
 
@@ -116,7 +115,6 @@ Routine ElevatorManager::Leave() {
   exitCollider->SetEnabled(true);
   co_await Seconds(0.1f);
   exitCollider->SetEnabled(false);
-  MatchNews::WarnSurvivor("match_elevator_left");
   isComing_ = false;
   Await(away);
   co_await Seconds(away);

@@ -1,17 +1,12 @@
 #include "projects/skelvane/map/escapes/EscapeExplosionManager.h"
 
-#include <algorithm>
-
 #include "combat/health/CollidersProcessor.h"
-#include "combat/interaction/InteractiveSimpleProcessor.h"
-#include "combat/interaction/LocalUnit.h"
 #include "core/debug/DebugTools.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -21,30 +16,16 @@ void EscapeExplosionManager::WhenStarted() {
   if (!proc) return;
   proc->onTriggerEnterCallback.Add(this, &EscapeExplosionManager::OnEnter);
   proc->onTriggerExitCallback.Add(this, &EscapeExplosionManager::OnExit);
-  if (processor) processor->OnStart().Add(this, [this](IActor*) { WarnPlayer(); });
 }
 
 void EscapeExplosionManager::OnEnter(engine::Collider* other) {
   DebugTools::Log(other->object, DebugSubject::DEV2, "Enter");
-  if (unitsInZone.Enter(other) == LocalUnit::Current()) WarnPlayer();
+  unitsInZone.Enter(other);
 }
 
 void EscapeExplosionManager::OnExit(engine::Collider* other) {
   DebugTools::Log(other->object, DebugSubject::DEV2, "Exit");
   unitsInZone.Exit(other);
-}
-
-// Somebody is about to set it off while he stands there.
-bool EscapeExplosionManager::ThreatensPlayer() {
-  return processor && processor->IsBeingUsed(nullptr) &&
-         std::ranges::count(unitsInZone.Units(), LocalUnit::Current()) > 0;
-}
-
-void EscapeExplosionManager::WarnPlayer() {
-  if (!ThreatensPlayer()) return;
-  MatchNews::WarnSurvivor("match_blast_near", "", [blast = Link<EscapeExplosionManager>(this)] {
-    return !blast || !blast->ThreatensPlayer();
-  });
 }
 
 void EscapeExplosionManager::OnComplete(const std::vector<Ref<IActor>>& actors) {
@@ -56,7 +37,6 @@ void EscapeExplosionManager::OnComplete(const std::vector<Ref<IActor>>& actors) 
       unit->Stun(stunSeconds);
     } else if (unit->IsLocal() && unit->DamageProcessor()) {
       MapUnits::Hurt(unit->DamageProcessor(), damage, nullptr);
-      if (unit->IsMine()) MatchNews::GoodFor(HuntTeams::hunter, "match_blast_felled");
     }
   }
 }

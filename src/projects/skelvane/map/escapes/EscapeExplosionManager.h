@@ -7,8 +7,7 @@ namespace Morvik {
 
 class CollidersProcessor;
 
-// A blast that stuns the hunter and knocks down the survivors who stand in its zone. The player is warned in
-// time, and reads what has knocked him down.
+// A blast that stuns the hunter and knocks down the survivors who stand in its zone.
 class EscapeExplosionManager : public SimpleEnabler {
  public:
   Ref<CollidersProcessor> proc;  // the zone
@@ -22,8 +21,6 @@ class EscapeExplosionManager : public SimpleEnabler {
  private:
   void OnEnter(engine::Collider* other);
   void OnExit(engine::Collider* other);
-  void WarnPlayer();
-  bool ThreatensPlayer();
 
   ZoneOccupants unitsInZone;
 };

@@ -6,7 +6,6 @@
 #include "combat/interaction/InteractiveSimpleProcessor.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/objects/Type.h"
-#include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Morvik {
@@ -20,15 +19,6 @@ void EscapePassengers::Dress(engine::SceneObject* figure, engine::SceneObject* u
     look->SetSharedMaterials(worn->SharedMaterials());
     look->FindBones();
   }
-}
-
-engine::SceneObject* EscapePassengers::Copy(engine::SceneObject* figure, engine::SceneObject* unit,
-                                            engine::Transform* parent) {
-  engine::SceneObject* copy =
-      engine::Instantiate(figure, unit->transform->Position(), unit->transform->Rotation(), parent);
-  Dress(copy, unit);
-  copy->SetActive(true);
-  return copy;
 }
 
 // Its own object is switched on by the completion, perhaps after this has been told of it.

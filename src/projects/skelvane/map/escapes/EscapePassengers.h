@@ -17,9 +17,6 @@ class EscapePassengers : public BehaviourBase {
 
   // Gives a figure the face, the clothes and whatever else the unit wears. The unit may be switched off.
   static void Dress(engine::SceneObject* figure, engine::SceneObject* unit);
-  // Puts a copy of the figure in the place of the unit, with its look.
-  static engine::SceneObject* Copy(engine::SceneObject* figure, engine::SceneObject* unit,
-                                   engine::Transform* parent);
 
   static void Describe(engine::Type& type);
 

@@ -26,7 +26,7 @@ void InteractiveSimpleProcessorTimer::StartMiniGame(IActor* actor) {
 Routine InteractiveSimpleProcessorTimer::MiniGameCoroutine(Link<IActor> actor,
                                                            Ref<ReferenceAbility> ability) {
   miniGameAbilities[actor] = ability;
-  const float chance = isLesson_ ? 1 : MapUnits::Stat(actor->Owner(), ability, SettingName::Chance);
+  const float chance = MapUnits::Stat(actor->Owner(), ability, SettingName::Chance);
   const float duration = MapUnits::Stat(actor->Owner(), ability, SettingName::Duration);
   miniGameInterval[actor] = false;
   // No window opens in the first cycle, or right after another one.

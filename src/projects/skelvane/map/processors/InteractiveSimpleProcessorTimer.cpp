@@ -39,8 +39,7 @@ void StopFor(engine::Map<Link<IActor>, Routine>& coroutines, const Link<IActor>&
 }  // namespace
 
 void InteractiveSimpleProcessorTimer::WhenStarted() {
-  isLesson_ = IsInTutorial(tutorial);
-  if (isLesson_) fullTime /= 6;
+  if (IsInTutorial(tutorial)) fullTime /= 6;
   InteractiveSimpleProcessor::WhenStarted();
   currentTime = fullTime;
 }

@@ -23,7 +23,7 @@ class InteractiveSimpleProcessorTimer : public InteractiveSimpleProcessor {
   int32_t minActors = 0;         // it advances only with at least so many
   bool resetOnStop = false;      // it starts over when the last actor leaves it unfinished
   bool resetOnComplete = false;  // and after its completion
-  // Until this is completed, the interaction takes a sixth of its time, and its taps come whenever they can.
+  // Until this is completed, the interaction takes a sixth of its time.
   ReferenceGetter tutorial{ReferenceType::Tutorials, "tutorials.main"};
 
   bool IndependentTime() const { return independentTime; }
@@ -99,7 +99,6 @@ class InteractiveSimpleProcessorTimer : public InteractiveSimpleProcessor {
   float slacken = 1;
   float hasten = 1;
   bool insta = false;
-  bool isLesson_ = false;
   engine::Map<Link<IActor>, Routine> interactCoroutines;
   engine::Map<Link<IActor>, Routine> miniGameCoroutines;
   engine::Map<Link<IActor>, bool> miniGameInterval;  // whether his tap window is open

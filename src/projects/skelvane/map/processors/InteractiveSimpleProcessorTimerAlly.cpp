@@ -8,8 +8,6 @@
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/map/MapUnits.h"
-#include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
@@ -52,8 +50,6 @@ void InteractiveSimpleProcessorTimerAlly::GivePainkiller(IActor* helper) {
   if (!pills || !aController) return;
   aController->AddAbilityCoroutine(ItemId::painkiller, aController->AbilityCoroutinePainkiller(pills, true));
   giver->ForceUseItem(ItemId::painkiller);
-  if (helper->IsMine()) MatchNews::GoodFor(HuntTeams::survivors, "match_painkiller_given", unit);
-  if (unit->IsMine()) MatchNews::GoodFor(HuntTeams::survivors, "match_painkiller_received", helper->Owner());
 }
 
 ENGINE_TYPE(InteractiveSimpleProcessorTimerAlly)

@@ -11,7 +11,6 @@
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/MapUnits.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
 
@@ -36,12 +35,6 @@ void TrapForceAlert::OnEnter(const TrapContact& contact) {
 
 void TrapDamage::OnEnter(const TrapContact& contact) {
   TrapLogicBase::OnEnter(contact);
-  if (contact.victim && contact.owner && contact.victim != contact.owner && contact.owner->IsMine()) {
-    const auto isOver = [victim = Link<IUnitController>(contact.victim)] {
-      return !victim || !victim->GetAvailable();  // the hunter may carry him already
-    };
-    MatchNews::GoodFor(contact.owner->Team(), "match_trap", contact.victim, isOver);
-  }
   if (!contact.victim || !contact.hitPoints || !contact.victim->IsLocal()) return;
   MapUnits::Hurt(contact.hitPoints, TrapStat(contact, SettingName::Damage), contact.owner);
 }

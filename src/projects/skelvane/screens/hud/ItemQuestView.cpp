@@ -28,7 +28,6 @@
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/MatchNews.h"
-#include "projects/skelvane/match/TutorialControllerSkelvane.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "ui/displays/InformerLine.h"
@@ -169,7 +168,6 @@ void ItemQuestView::UpdateFields() {
 void ItemQuestView::ShowOpen() {
   ExtensionMethods::SafeSetGOstate(readyIcon, false);
   std::vector<int32_t> marks = quest_->LeftToCompleteFull();
-  if (TutorialControllerSkelvane::NeedsOneStep(quest_)) marks.resize(1);
   const bool onlyAlliesLeft = quest_->LeftToComplete() < 1;
   for (size_t i = 0; i < marks.size(); i++) {
     if (i == points_.size()) points_.push_back(engine::Instantiate(pointTemplate.Get(), pointsParent));

@@ -49,7 +49,6 @@
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
-#include "projects/skelvane/screens/messages/ItemMessage.h"
 #include "projects/skelvane/screens/messages/PanelMessages.h"
 #include "projects/skelvane/units/UseKeyLock.h"
 #include "ui/lists/IUIItem.h"
@@ -217,29 +216,7 @@ void PanelBattleSkelvane::Reaction(Message message, const Params& parameters) {
 
 void PanelBattleSkelvane::AddToLog(const Params& line) {
   if (!onScreen) return;  // a line would wait for ever in a hidden HUD
-  // Four survivors at work would otherwise fill the hunter's log with one and the same line.
-  if (news_ && news_->Renew(line)) return void(shownNews_ = line);
-  waitingNews_.Add(line);
-  if (!newsRun_.IsRunning()) Start(RunNews(), &newsRun_);
-}
-
-// One line at a time: whoever runs for his life reads no list.
-Routine PanelBattleSkelvane::RunNews() {
-  const engine::Clock& clock = engine::Client::Current().clock;
-  co_await FrameEnd();  // a blow has several consequences, of which the first isn't the worst
-  while (const std::optional<Params> line = waitingNews_.Take()) {
-    shownNews_ = *line;
-    news_ = ExtensionMethods::Create<ItemMessage>(UIItemType::ItemMessage, messagePlace, shownNews_);
-    const float since = clock.Now();
-    while (news_ && !waitingNews_.CanReplace(shownNews_, clock.Now() - since)) co_await NextFrame();
-    if (news_ && waitingNews_.Interrupts(shownNews_)) {
-      news_->DestroySelf();
-      if (clock.Now() - since < WaitingNews::glance) waitingNews_.Add(shownNews_);
-      continue;
-    }
-    if (news_) news_->Close();
-    while (news_) co_await NextFrame();
-  }
+  AddLivingItem(itemsLog_, ExtensionMethods::Create(UIItemType::ItemMessage, messagePlace, line));
 }
 
 // From match to match
@@ -289,9 +266,7 @@ void PanelBattleSkelvane::ResetUI() {
   areQuestsFaded_ = false;
   UTExtensions::SafeSetInteractable(toHangarButton, false);
   ListItem::DestroyAll(itemContexts_);
-  newsRun_.Stop();
-  waitingNews_.Clear();
-  if (news_) news_->DestroySelf();
+  ListItem::DestroyAll(itemsLog_);
   mineFaceInstantiated_ = false;
   addedPassives_.clear();
   UTExtensions::SafeAnimate(

@@ -10,7 +10,6 @@
 #include "engine/maths/Vector2.h"
 #include "engine/objects/Map.h"
 #include "engine/scene/SceneObject.h"
-#include "projects/skelvane/screens/messages/WaitingNews.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTView.h"
 #include "ui/windows/Window.h"
@@ -35,7 +34,6 @@ class IUIItem;
 class IUnitController;
 class ItemAbilityPassiveSkelvane;
 class ItemAbilitySkelvane;
-class ItemMessage;
 class ItemPlayerInfoSkelvane;
 class ItemQuestView;
 class PlayerSkelvane;
@@ -114,7 +112,6 @@ class PanelBattleSkelvane : public Window {
   Routine WaitForUnit();
   void OnPlayerInstantiated(PlayerSkelvane* player);
   void AddToLog(const Params& line);
-  Routine RunNews();
   void UpdateQuest(IQuest* quest);
   void OnNearObjectChanged(IInteractive* near);
   void LeaveLastNear();
@@ -151,10 +148,7 @@ class PanelBattleSkelvane : public Window {
   bool mineFaceInstantiated_ = false;  // the local player has his row
   bool areQuestsFaded_ = false, isHintFaded_ = false;
   std::vector<Ref<ItemPlayerInfoSkelvane>> playerInfos_;
-  std::vector<Ref<IUIItem>> itemContexts_;
-  Ref<ItemMessage> news_;  // the line of the log that is shown
-  Params shownNews_;       // and what it says
-  WaitingNews waitingNews_;
+  std::vector<Ref<IUIItem>> itemContexts_, itemsLog_;
   std::vector<Ref<ItemAbilitySkelvane>> abilities_, equipments_;
   std::vector<Ref<ItemAbilityPassiveSkelvane>> passiveAbilities_;
   engine::Map<std::string, Ref<ItemAbilityPassiveSkelvane>>
@@ -162,7 +156,7 @@ class PanelBattleSkelvane : public Window {
   engine::Map<std::string, Ref<ItemQuestView>> quests_;
   std::vector<Ref<engine::SceneObject>> spiders_;
   std::optional<int32_t> drugTween_;
-  Routine newsRun_, buffCheck_, penaltyDescription_, rivalWatch_, shorePlay_;
+  Routine buffCheck_, penaltyDescription_, rivalWatch_, shorePlay_;
 };
 
 }  // namespace Morvik

@@ -26,18 +26,10 @@ void ItemMessage::Initialize(const Params& parameters) {
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
   if (!object->IsActive()) return;
   const InformerLine line = InformerLine::Read(parameters);
-  text_ = TextOf(line);
-  ExtensionMethods::SafeSetText(textMessage, text_);
+  ExtensionMethods::SafeSetText(textMessage, TextOf(line));
   ExtensionMethods::SafeSetColor(textMessage, line.color);
   ExtensionMethods::SafeSetSprite(imageBG, parameters.Get<std::string>(2));
-  Start(CloseLater(), &wait_);
-}
-
-bool ItemMessage::Renew(const Params& parameters) {
-  if (isClosing_ || TextOf(InformerLine::Read(parameters)) != text_) return false;
-  wait_.Stop();
-  Start(CloseLater(), &wait_);
-  return true;
+  Start(CloseLater());
 }
 
 std::string ItemMessage::TextOf(const InformerLine& line) {
@@ -47,12 +39,6 @@ std::string ItemMessage::TextOf(const InformerLine& line) {
 
 Routine ItemMessage::CloseLater() {
   co_await Seconds(defaultShowTime);
-  Close();
-}
-
-void ItemMessage::Close() {
-  if (isClosing_) return;
-  isClosing_ = true;
   if (!UTExtensions::SafeAnimate(view, UIAnimationEvent::Close)) DestroySelf();
 }
 

@@ -26,10 +26,6 @@ class ItemMessage : public ListItem {
   Ref<UTView> view;
 
   void Initialize(const Params& parameters) override;
-  // Shows it for its whole time again, if this payload says the same and it isn't closing yet.
-  bool Renew(const Params& parameters);
-  // Makes room for the next one.
-  void Close();
   UIItemType ItemType() override { return UIItemType::ItemMessage; }
 
   static void Describe(engine::Type& type);
@@ -40,10 +36,6 @@ class ItemMessage : public ListItem {
  private:
   static std::string TextOf(const InformerLine& line);
   Routine CloseLater();
-
-  std::string text_;
-  Routine wait_;
-  bool isClosing_ = false;
 };
 
 }  // namespace Morvik

@@ -195,11 +195,11 @@ void WindowResultSkelvane::UpdateTip() {
   if (!key.empty()) ExtensionMethods::SafeSetText(tipText, ExtensionMethods::Translate(key));
 }
 
-// A survivor reads why he has won or lost. A hunter's tip fits the first thing that went wrong, and is
+// A hunter's tip fits the first thing that went wrong, and is
 // another one if the same goes wrong in his next match.
 std::string WindowResultSkelvane::TipKey() {
   const auto& deeds = currentResult_->Achievements();
-  if (Units()->Team() != HuntTeams::hunter) return currentResult_->WhyKey();
+  if (Units()->Team() != HuntTeams::hunter) return "";
   if (currentResult_->Result() != BattleResult::Defeat) return "";
   const auto countOf = [&](const char* stat) {
     const auto deed = std::ranges::find(deeds, stat, [](IPrice* each) { return each->Id(); });

@@ -84,7 +84,7 @@ TEST(HuntStart, WhoClosesTheGameInHisFirstMatchBeginsItAnewWithTheGuide) {
   }
 }
 
-TEST(HuntStart, WhoLeavesHisFirstLobbyStaysOnTheMainPageAndMeetsTheGuideLaterUnlessHeHunts) {
+TEST(HuntStart, WhoLeavesHisFirstMatchStaysOnTheMainPageFromThenOnAndMayHunt) {
   HuntDevice device({.startsFirstMatch = true});
   const auto isOn = [](Page page) { return [page] { return BehaviourBase::UI()->CurrentPage() == page; }; };
   RunUntil(*device.operator->(), "the lobby opens", isOn(Page::Connection), 30);
@@ -95,7 +95,6 @@ TEST(HuntStart, WhoLeavesHisFirstLobbyStaysOnTheMainPageAndMeetsTheGuideLaterUnl
   device.Restart();
   device->Run(5);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
-  EXPECT_FALSE(BehaviourBase::Tutorial()->IsComplete());
   device->Profile()->units->SetTeam(1);
   ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
   EXPECT_TRUE(BehaviourBase::Tutorial()->IsComplete());

@@ -172,7 +172,6 @@ TEST(HuntHud, AnAbilityThatWorkedOnNobodyCanBeUsedAgain) {
   driver.Press(engine::Key::Digit2);
   match.Run(0.5);
   EXPECT_FALSE(match.Unit(1)->IsPanicking());
-  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_survivor_sedated");
   match.Unit(1)->RemoveAbilityEffectLocal(ItemId::sedative, {});
   driver.Press(engine::Key::Digit2);
   match.Run(0.5);
@@ -398,35 +397,6 @@ TEST(HuntHud, TheAdviceForTheFallenHasAPlateOfItsSizeThatNothingCovers) {
   EXPECT_FLOAT_EQ(advice->Width(), advice->object->Get<engine::TextGraphic>()->PreferredWidth());
 }
 
-TEST(HuntHud, WhoeverIsStruckReadsBeforeAllElseThatOneMoreBlowCanFellHim) {
-  constexpr int32_t hunter = 0, survivor = 1;
-  HuntMatch match({.characters = {"units.agatha", "units.mona"}});  // a blow of hers brings visions too
-  HuntClient& client = match.Client(survivor);
-  const auto isWarned = [&] {
-    const auto* lines = client.driver.Get<PanelBattleSkelvane>("Hud(Clone)")->messagePlace.Get();
-    return lines->ChildCount() > 0 &&
-           client.driver.Text("ItemMessage(Clone)/Line").ends_with("One more blow can fell you");
-  };
-  match.Wound(survivor, 20);
-  match.Run(0.5);
-  EXPECT_FALSE(isWarned());
-  match.Move(survivor, {0, 0, 0});
-  match.Move(hunter, {0, 0, 1});
-  const float before = match.Unit(survivor)->DamageProcessor()->CurrentHP();
-  match.RunUntil(
-      "a blow", [&] { return match.Unit(survivor)->DamageProcessor()->CurrentHP() < before; }, 3);
-  match.Move(hunter, {0, 0, 25});
-  match.Run(0.2);
-  EXPECT_TRUE(isWarned());
-  match.OnAll([&](int32_t) {
-    auto* health = As<SimpleHPSystem>(match.Unit(survivor)->DamageProcessor());
-    health->ForceHP(1);
-    health->SendHP();
-  });
-  match.Run(2);
-  EXPECT_FALSE(isWarned());
-}
-
 TEST(HuntHud, APlayerBehindAWallSeesWhereHeIs) {
   HuntMatch match;
   // Those that are over his head.
@@ -622,63 +592,13 @@ TEST(HuntHud, TheHuntersGoalLooksDoneOnlyIfNobodyHasEscaped) {
     match.Run(1);
     for (int32_t survivor = 1; survivor < 4; survivor++) match.Unit(survivor)->SetState(PlayerState::Dead);
     const auto* row = match.Client(0).scenes.First<ItemQuestView>();
-    EXPECT_EQ(row->value->Text(), "3 / 4, let nobody escape");
     match.Unit(4)->SetState(fate);
-    EXPECT_EQ(row->value->Text(),
-              fate == PlayerState::Dead ? "4 / 4, let nobody escape" : "3 / 4, but 1 got away");
     BehaviourBase::QuestDispatcher()->GetQuestByID("quests.massacre")->ForceComplete();
     match.Run(0.1);
     ASSERT_EQ(row->Objective()->ID(), "quests.massacre");
     EXPECT_EQ(row->readyIcon->object->IsActive(), fate == PlayerState::Dead);
     EXPECT_EQ(row->missedIcon->object->IsActive(), fate == PlayerState::Escaped);
     match.Client(0).Picture(fate == PlayerState::Dead ? "hunt-won" : "hunt-lost");
-  }
-}
-
-TEST(HuntHud, AHunterReadsAtOnceHowTheMatchHasEnded) {
-  for (const bool isWon : {true, false}) {
-    UnitMatch match({.characters = {"units.garik"}});
-    match.Run(1);
-    if (!isWon) match.OnAll([&](int32_t) { match.Unit(4)->SetState(PlayerState::Escaped); });
-    for (int32_t survivor = 1; survivor < (isWon ? 5 : 4); survivor++) match.Imprison(survivor);
-    match.RunUntil("the match is over", [] { return HuntMatch::Game()->EndCoroutineStarted(); });
-    match.Run(0.5);
-    EXPECT_EQ(match.Client(0).driver.Text("ItemMessage(Clone)/Line"),
-              isWon ? "Victory! Nobody escaped" : "Not all were caught");
-    match.Client(0).Picture(isWon ? "hunter-has-won" : "hunter-has-lost");
-  }
-}
-
-TEST(HuntHud, AHunterReadsWhatHasHappenedBeforeTheNextNoise) {
-  HuntMatch match({.characters = {"units.garik"}});
-  match.Run(8);
-  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
-  const auto hear = [](const char* noise) {
-    const InformerLine line{.textKey = noise,
-                            .color = engine::Color::White(),
-                            .seconds = 6,
-                            .isOver = MatchNews::After(6),
-                            .leavesWhenOver = true};
-    BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
-  };
-  const std::vector<std::pair<std::string, std::function<void()>>> events = {
-      {"in your trap", [&] { MatchNews::GoodFor(HuntTeams::hunter, "match_trap", match.Unit(1)); }},
-      {MatchNews::NameOf(match.Unit(1)) + " has died",
-       [&] { match.Unit(1)->DamageProcessor()->SuddenDeath(); }},
-      {"Wrecked", [] { MatchNews::GoodFor(HuntTeams::hunter, "match_repair_undone"); }}};
-  for (const auto& [words, happen] : events) {
-    match.Run(8);
-    hear("alert.fear.text");
-    match.Run(0.1);
-    hear("alert.pain.text");
-    happen();
-    std::string second;
-    match.RunUntil("the scream has been read", [&] {
-      const auto* line = match.Client(0).scenes.First<ItemMessage>();
-      if (line) second = line->textMessage->Text();
-      return !second.empty() && second != "A scream";
-    });
-    EXPECT_THAT(second, testing::HasSubstr(words));
   }
 }
 
@@ -1760,49 +1680,6 @@ TEST_F(NewHuntersArrow, StaysWithHerWhenAnotherCrossesHisWay) {
   EXPECT_TRUE(LeadsTo(2)) << "he has chased her";
 }
 
-TEST_F(NewHuntersArrow, AndHeReadsWhatABlowIsGoodForAndThatItHeals) {
-  As<HintsDispatcher>(BehaviourBase::HintDispatcher())->Clear();
-  match.Move(1, {3, 0, 0});
-  IDamageProcessor* victim = match.Unit(1)->DamageProcessor();
-  match.Unit(0)->DamageActor()->DamageReceive(victim, 80, true);
-  MessageRecorder messages(StaticType::UI);
-  match.Run(1.5);
-  EXPECT_EQ(messages.Last(Message::HintBegin).Get<ReferenceHint>()->Id(), "hints.hunter.blow");
-  victim->ForceHP(1);
-  victim->SendHP();
-  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "match_survivor_healed");
-  const std::string name = messages.Last(Message::InformerShow).Get<std::string>(1);
-  match.Run(0.1);
-  EXPECT_THAT(match.Client(0).driver.Text("ItemMessage(Clone)/Line"), testing::StartsWith(name + " has"));
-}
-
-TEST_F(NewHuntersArrow, AndHeReadsThatOneMoreBlowWillDoOnlyIfItWill) {
-  As<HintsDispatcher>(BehaviourBase::HintDispatcher())->Clear();
-  match.Move(1, {3, 0, 0});
-  MessageRecorder messages(StaticType::UI);
-  const auto strike = [&](float damage) {
-    match.Unit(0)->DamageActor()->DamageReceive(match.Unit(1)->DamageProcessor(), damage, true);
-    match.Run(1.5);
-  };
-  const auto isTold = [&](const char* text) {
-    return std::ranges::any_of(messages.Texts(),
-                               [&](const std::string& line) { return line.find(text) != std::string::npos; });
-  };
-  strike(20);
-  EXPECT_FALSE(isTold("hints.hunter.blow") || isTold("match_survivor_stands"));
-  strike(20);
-  EXPECT_TRUE(isTold("match_survivor_stands"));
-  const auto reads = [&] {
-    return std::ranges::any_of(match.Client(0).scenes.All<ItemMessage>(), [](const ItemMessage* line) {
-      return line->textMessage->Text().find("still stands") != std::string::npos;
-    });
-  };
-  match.RunUntil("he reads it", reads);
-  messages.Clear();
-  strike(60);
-  EXPECT_FALSE(isTold("match_survivor_stands") || reads());
-}
-
 TEST_F(NewHuntersArrow, AndHeReadsNothingAboutABlowOfLongAgo) {
   match.Move(1, {3, 0, 0});
   match.Unit(0)->DamageActor()->DamageReceive(match.Unit(1)->DamageProcessor(), 80, true);
@@ -2623,132 +2500,20 @@ TEST(HuntHud, ThePointerLeadsToTheDynamiteUnlessAnAllyBringsIt) {
   EXPECT_FALSE(leadsToStore()) << "the pass is open";
 }
 
-TEST(HuntHud, ALineThatIsStillShownStaysLongerInsteadOfComingTwice) {
+TEST(HuntHud, EachMessageIsALineOfTheLogForThreeSeconds) {
   UnitMatch match;
-  const auto say = [] {
-    const InformerLine line{"alert.repair.text", engine::Color::White()};
-    BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
-  };
   for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
   const engine::Transform* lines = Hud(match)->messagePlace;
-  say();
-  match.Run(3);
-  say();
-  match.Run(4);
-  EXPECT_EQ(lines->ChildCount(), 1);
-  match.RunUntil(
-      "the line is gone", [&] { return lines->ChildCount() == 0; }, 2);
-}
-
-TEST(HuntHud, NewsComeOneAfterAnotherAndTheBadOnesFirst) {
-  UnitMatch match;
-  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
-  IColorScheme* colors = BehaviourBase::ColorScheme();
-  const std::vector<InformerLine> news = {{"match_prisoner_rescued", colors->Positive()},
-                                          {"quests.gates.open.objectComplete", colors->Positive()},
-                                          {"quests.fixMain.objectComplete", colors->Positive()},
-                                          {"quests.fixMain.ready", colors->Positive(), 4},
-                                          {"match_ally_caged", colors->Negative()},
-                                          {"match_ally_caged", colors->Negative()}};
-  for (const InformerLine& line : news) BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
-  const engine::Transform* lines = Hud(match)->messagePlace;
-  std::vector<std::string> read;
-  match.RunUntil(
-      "all are read",
-      [&] {
-        EXPECT_LE(lines->ChildCount(), 1);
-        if (lines->ChildCount() == 0) return read.size() > 3;
-        const std::string text = match.Client(0).driver.Text("ItemMessage(Clone)/Line");
-        if (read.empty() || read.back() != text) read.push_back(text);
-        return false;
-      },
-      20);
-  std::vector<std::string> expected;
-  for (const size_t next : {4, 3, 0, 1}) expected.push_back(ExtensionMethods::Translate(news[next].textKey));
-  EXPECT_EQ(read, expected);
-}
-
-TEST(HuntHud, NewsAboutThisMomentDontWaitAndGoOnceTheyAreOver) {
-  UnitMatch match;
-  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
-  bool isStunned = true, isCageOpened = true;
-  const engine::Color bad = BehaviourBase::ColorScheme()->Negative();
-  const std::vector<InformerLine> news = {
-      {"match_ally_caged", bad, 4},
-      {.textKey = "match_hunter_stunned", .color = bad, .isOver = [&] { return !isStunned; }},
-      {.textKey = "match_rescue", .color = bad, .isOver = [&] { return !isCageOpened; }}};
-  for (const InformerLine& line : news) {
-    BehaviourBase::UI()->Reaction(Message::InformerShow, line.Payload());
-    match.Run(0.1);
+  for (const int32_t count : {1, 2}) {
+    BehaviourBase::UI()->Reaction(Message::InformerShow,
+                                  InformerLine{"alert.repair.text", engine::Color::White()}.Payload());
+    EXPECT_EQ(lines->ChildCount(), count);
+    match.Run(2);
   }
-  const engine::Transform* lines = Hud(match)->messagePlace;
-  const auto reads = [&](const InformerLine& line) {
-    return lines->ChildCount() == 1 && match.Client(0).driver.Text("ItemMessage(Clone)/Line") ==
-                                           ExtensionMethods::Translate(line.textKey);
-  };
-  EXPECT_TRUE(reads(news[0]));
   match.RunUntil(
-      "he reads what happens now", [&] { return reads(news[1]); }, 1.8);
-  isCageOpened = false;
-  match.Run(1.5);
-  EXPECT_TRUE(reads(news[1]));
-  isStunned = false;
-  match.Run(0.5);
-  EXPECT_EQ(lines->ChildCount(), 0) << "both are over";
-
-  bool canPress = true;
-  const InformerLine request = {.textKey = "alert.answer.text",
-                                .color = engine::Color::White(),
-                                .isOver = [&] { return !canPress; },
-                                .leavesWhenOver = true};
-  BehaviourBase::UI()->Reaction(Message::InformerShow, request.Payload());
-  match.Run(0.2);
-  EXPECT_TRUE(reads(request));
-  canPress = false;
-  match.Run(0.4);
-  EXPECT_EQ(lines->ChildCount(), 0) << "a press would do nothing by now";
-}
-
-TEST(HuntHud, AStunnedHunterReadsAtOnceWhyAndAfterwardsWhatThatHasInterrupted) {
-  UnitMatch match({.characters = {"units.garik"}});
-  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
-  const engine::Transform* lines = Hud(match)->messagePlace;
-  const auto reads = [&](const char* key) {
-    return lines->ChildCount() == 1 &&
-           match.Client(0).driver.Text("ItemMessage(Clone)/Line") == ExtensionMethods::Translate(key);
-  };
-  MatchNews::GoodFor(HuntTeams::survivors, "match_nobody_escaped", [] { return false; });
-  match.Run(0.3);
-  EXPECT_TRUE(reads("match_nobody_escaped"));
-  match.Unit(0)->Stun(2);
-  match.Run(0.1);
-  EXPECT_TRUE(reads("match_hunter_stunned"));
-  match.Run(1.7);
-  EXPECT_TRUE(reads("match_hunter_stunned"));
+      "the first is gone", [&] { return lines->ChildCount() == 1; }, 1.5);
   match.RunUntil(
-      "he reads the other line", [&] { return reads("match_nobody_escaped"); }, 1);
-}
-
-TEST(HuntHud, TheLastCallOfABoatStaysUntilItIsReadOrNobodyIsOnBoard) {
-  MapMatch match;
-  for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
-  match.Place("boat", R"({"InteractiveSimpleBehaviour": {"id": "boat"},
-                          "InteractiveSimpleProcessorTimer": {"fullTime": 8, "independentTime": true},
-                          "DepartureTerms": {"boarding": ".", "call": "match_leaving_boat"}})");
-  const engine::Transform* lines = Hud(match)->messagePlace;
-  const auto reads = [&](const char* words) {
-    return lines->ChildCount() == 1 &&
-           engine::Text::Contains(match.Client(0).driver.Text("ItemMessage(Clone)/Line"), words);
-  };
-  match.Use(1, "boat");
-  match.RunUntil(
-      "he is called", [&] { return reads("The boat leaves in 8 s"); }, 1);
-  MatchNews::GoodFor(HuntTeams::hunter, "match_way_idle", [] { return false; });
-  match.Run(2);
-  EXPECT_TRUE(reads("The boat leaves")) << "what the hunter bars can wait";
-  match.Stop(1);
-  match.RunUntil(
-      "the call is over", [&] { return !reads("The boat leaves"); }, 0.3);
+      "so is the second", [&] { return lines->ChildCount() == 0; }, 2.5);
 }
 
 TEST(HuntHud, TheHeartBeatsAboveTheButtonOfTheThingAtWhichASurvivorWorks) {

@@ -214,7 +214,7 @@ TEST(HuntResultAfterMatch, LeadsBackToTheHubAndItsNewRank) {
   HuntMatch match;
   HuntClient& client = match.Client(0);
   client.Resource("resources.experience")->Set(299);
-  for (const char* deed : {"stats.survivor.repairs", "stats.survivor.heal", "stats.survivor.rescue"})
+  for (const char* deed : {"stats.survivor.repair", "stats.survivor.heal", "stats.survivor.rescue"})
     BehaviourBase::Statistics()->IncrementStat(match.Id(0), deed, 2);
   ExtensionsBase::Reaction(StaticType::UI, Message::EndGame);
   match.RunUntil("the claim button", [&] { return client.driver.IsActive("Result(Clone)/Leave"); });
