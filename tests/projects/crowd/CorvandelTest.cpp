@@ -7,11 +7,9 @@
 #include "economy/prices/ReferencePriceResource.h"
 #include "economy/resources/DataResource.h"
 #include "engine/content/Resources.h"
-#include "engine/device/Screen.h"
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Texture.h"
-#include "engine/ui/layout/Rectangle.h"
 #include "projects/crowd/corvandel/WindowReviveCorvandel.h"
 #include "projects/crowd/data/grades/DataObjectGrade.h"
 #include "tests/projects/crowd/CrowdMatch.h"
@@ -87,7 +85,7 @@ TEST_F(CorvandelTest, StartsAgainWithAFullClockAfterAnAdvert) {
   EXPECT_EQ(messages.Last(Message::Timer).Get<int32_t>(), 119);
   RunUntil(client, "all crowds are there", [] { return CrowdMatch::Game()->GetPlayers().size() == 10; });
   EXPECT_FALSE(CrowdMatch::Mine()->IsDead());
-  EXPECT_EQ(CrowdMatch::Game()->CurrentObjects().size(), 1u + 2 + 10) << "the advert brings ten men";
+  EXPECT_EQ(CrowdMatch::Game()->CurrentObjects().size(), 1u + 2);
   EXPECT_EQ(client.driver.Find("Battle(Clone)/Bonuses")->transform->ChildCount(), 1)
       << "only the shield of the start is left of the bonuses";
   EXPECT_EQ(client.driver.Text("Battle(Clone)/Message/Text"), "The lost match has paid.\nBack to battle!");
@@ -251,7 +249,7 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   EXPECT_EQ(barracks->Grade(), 1);
   EXPECT_EQ(money->Value(), 10);
   EXPECT_EQ(client.driver.Text("Barracks/Level/Number"), "2");
-  EXPECT_EQ(client.driver.Text("Barracks/More/Text"), "One more person\nevery 12 → 10 sec");
+  EXPECT_EQ(client.driver.Text("Barracks/More/Text"), "One more person\nevery 12 sec");
 
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.6);
@@ -280,36 +278,6 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.6);
   EXPECT_EQ(barracks->Grade(), 3);
-}
-
-// He sees the men whom he buys.
-TEST(CorvandelHub, ShowsTheMenOfManyUpgradesBetweenTheBoardsOfAnUprightMenu) {
-  const engine::ExpectedTraces traces(crowdTraces);
-  TestClient client({.project = "corvandel", .prepare = [](engine::Client& fresh) {
-                       fresh.Of<engine::Screen>().width = 1080;
-                       fresh.Of<engine::Screen>().height = 1920;
-                     }});
-  const auto men = [] { return CrowdMatch::Game()->CurrentObjects(); };
-  RunUntil(client, "the crowd stands in the hub", [&] { return !men().empty(); });
-  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Set(10000);
-  for (int32_t upgrade = 0; upgrade < 15; upgrade++) {
-    client.Run(0.5);
-    client.driver.Click("Crowd/More/Upgrade");
-  }
-  RunUntil(client, "it has grown", [&] { return men().size() == 33; });
-  client.Run(1);
-  const float cards = client.driver.Get<engine::Rectangle>("Main(Clone)/Crowd")->WorldCorners()[2].y / 1920;
-  const float name = client.driver.Get<engine::Rectangle>("Main(Clone)/Player")->WorldCorners()[0].y / 1920;
-  for (engine::SceneObject* man : men()) {
-    const engine::Vector3 place = man->transform->Position();
-    const auto seen = [](const engine::Vector3& point) {
-      return ExtensionMethods::From3DToUI(point, BehaviourBase::MainCamera());
-    };
-    const engine::Vector2 feet = seen(place);
-    EXPECT_TRUE(feet.y > cards || man == men().front()) << feet.y;  // the leader stands between the cards
-    EXPECT_LT(seen(place + engine::Vector3::Up() * 1.5f).y, name);
-    EXPECT_TRUE(feet.x > 0 && feet.x < 1) << feet.x;
-  }
 }
 
 TEST_F(CorvandelTest, TheDuskHasAnotherColourEachTime) {

@@ -11,7 +11,6 @@
 #include "data/features/DataFeature.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/stats/Settings.h"
-#include "data/values/DataBool.h"
 #include "data/values/DataString.h"
 #include "economy/quests/DataQuest.h"
 #include "economy/resources/DataResource.h"
@@ -28,8 +27,6 @@
 #include "online/leaderboards/views/ItemTop.h"
 #include "projects/crowd/crowds/CustomizerCrowd.h"
 #include "projects/crowd/data/objects/DataEffectCrowd.h"
-#include "projects/crowd/map/BonusesController.h"
-#include "projects/crowd/map/TeamAISpawner.h"
 #include "projects/crowd/screens/events/ItemEventCrowd.h"
 #include "services/ads/RequestADSType.h"
 #include "tests/projects/crowd/CrowdMatch.h"
@@ -175,10 +172,10 @@ TEST_F(CrowdPlay, RunsAMatchFromItsFirstSecondToTheNextHub) {
     if (message == Message::RequestPage && parameters.Get<Page>() == Page::TimeInformer)
       notices.push_back({parameters.Get<std::string>(), parameters.Get<Color>()});
   }
-  std::erase_if(notices, [](const Notice& notice) { return notice.text.starts_with("battle_hint"); });
   EXPECT_THAT(clock, ElementsAre(11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1, 0));
-  EXPECT_THAT(notices, ElementsAre(Notice{"10 sec", Color::Yellow()}, Notice{"3 sec", Color::Red()},
-                                   Notice{"2 sec", Color::Red()}, Notice{"1 sec", Color::Red()}));
+  EXPECT_THAT(notices, ElementsAre(Notice{"battle_hint", Color::White()}, Notice{"10 sec", Color::Yellow()},
+                                   Notice{"3 sec", Color::Red()}, Notice{"2 sec", Color::Red()},
+                                   Notice{"1 sec", Color::Red()}));
 
   const auto results = messages.Last(Message::RequestPage).Get<std::vector<Ref<IPlayerBase>>>();
   ASSERT_EQ(results.size(), 10u);
@@ -201,228 +198,6 @@ TEST_F(CrowdPlay, RunsAMatchFromItsFirstSecondToTheNextHub) {
   EXPECT_EQ(messages.Count(Message::LevelLoaded), 1);
   EXPECT_EQ(CrowdMatch::Counter("longs.sessions")->Value(), sessions + 1);
   EXPECT_EQ(CrowdMatch::Counter("longs.battles")->Value(), 1);
-}
-
-// Those since the last call, and of another second.
-std::vector<std::string> HintsTold(CrowdMatch& match, MessageRecorder& messages) {
-  match.client.Run(1);
-  std::vector<std::string> texts;
-  for (const auto& [message, parameters] : messages.Entries()) {
-    if (message == Message::RequestPage && parameters.Get<Page>() == Page::TimeInformer)
-      texts.push_back(parameters.Get<std::string>());
-  }
-  messages.Clear();
-  return texts;
-}
-
-// A hint says what the player sees just then, and the news of a fight doesn't cost him that.
-TEST(CrowdHints, WaitForWhatTheyAreAbout) {
-  for (const std::string hint : {"battle_hint_prey", "battle_hint_barracks"}) {
-    CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
-    match.client.scenes.First<BonusesController>()->bonusesTimer = 1000;
-    match.Start();
-    RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
-    auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
-    other->ColliderInfo()->AI()->SetEnabled(false);
-    const auto* barracks = match.client.scenes.First<TeamAISpawner>();
-    const Vector3 away = barracks->transform->Position() + Vector3{100, 0, 0};
-    const auto put = [](PlayerCrowd* crowd, const Vector3& place) {
-      As<TopDownPController>(crowd->Controller())->PutAt(place);
-    };
-    put(CrowdMatch::Mine(), away);
-    put(other, away + Vector3{0, 0, 100});
-    match.Join(CrowdMatch::Mine(), 12);  // so that the other crowd is clearly weaker
-    match.client.Run(10);
-
-    MessageRecorder messages(StaticType::UI);
-    const auto told = [&] { return HintsTold(match, messages); };
-    EXPECT_THAT(told(), ElementsAre());
-    BehaviourBase::UI()->Reaction(Message::RequestPage,
-                                  {Page::Congratulation, std::string("Found"), Color::White(), 2});
-    if (hint == "battle_hint_prey") {
-      put(other, away + Vector3{0, 0, 30});
-    } else {
-      put(CrowdMatch::Mine(), barracks->transform->Position() + Vector3{12, 0, 0});
-    }
-    EXPECT_THAT(told(), ElementsAre()) << "something else is being told";
-    match.client.Run(2);
-    EXPECT_THAT(told(), ElementsAre(hint));
-    BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::BattleInfo, std::string(), other, other});
-    match.client.Run(2);
-    EXPECT_THAT(told(), ElementsAre(hint));
-    match.client.Run(5);
-    EXPECT_THAT(told(), ElementsAre());
-  }
-}
-
-TEST(CrowdHints, TellAgainWhatThereIsToDoIfABonusTakesItsPlaceAtOnce) {
-  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
-  for (const char* known : {"bools.battle_hint_danger", "bools.battle_hint_barracks"})
-    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
-  match.Start();
-  RunUntil(match.client, "the first hint is told",
-           [] { return BehaviourBase::UI()->CurrentPage() == Page::TimeInformer; });
-  MessageRecorder messages(StaticType::UI);
-  BehaviourBase::UI()->Reaction(Message::RequestPage,
-                                {Page::Congratulation, std::string("Found"), Color::White(), 2});
-  match.client.Run(5);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint"));
-  match.client.Run(10);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre());
-}
-
-TEST(CrowdHints, WarnOfAStrongerCrowdOnlyWhileItIsNear) {
-  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
-  for (const char* known : {"bools.battle_hint", "bools.battle_hint_behind", "bools.battle_hint_barracks"})
-    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
-  match.Start();
-  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
-  auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
-  other->ColliderInfo()->AI()->SetEnabled(false);
-  const auto put = [&](float distance) {
-    const Vector3 place = CrowdMatch::Mine()->transform->Position() + Vector3{distance, 0, 0};
-    As<TopDownPController>(other->Controller())->PutAt(place);
-  };
-  put(100);
-  match.Join(other, 10);
-  match.client.Run(3);  // the shield of the start
-  MessageRecorder messages(StaticType::UI);
-  for (int32_t time = 0; time < 2; time++) {
-    put(30);
-    EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_danger")) << "he hasn't read it yet";
-    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::TimeInformer);
-    put(100);
-    match.client.Run(0.5);
-    EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
-    messages.Clear();
-  }
-}
-
-TEST(CrowdHints, CallACrowdWeakerWhereItStaysSoAndNoStrongerOneIsNear) {
-  CrowdMatch match(R"("botsCount": 2, "spawnNeutrals": false)", WithoutPresent());
-  for (const char* known : {"bools.battle_hint_danger", "bools.battle_hint_even", "bools.battle_hint_behind",
-                            "bools.battle_hint_barracks"})
-    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
-  match.Start();
-  RunUntil(match.client, "the others are there", [] { return CrowdMatch::Game()->GetPlayer(2); });
-  PlayerCrowd* mine = CrowdMatch::Mine();
-  auto* weak = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
-  auto* strong = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(2));
-  const Vector3 place = mine->transform->Position();
-  const auto put = [&](PlayerCrowd* crowd, float distance) {
-    crowd->ColliderInfo()->AI()->SetEnabled(false);
-    As<TopDownPController>(crowd->Controller())->PutAt(place + Vector3{distance, 0, 0});
-  };
-  put(weak, 30);
-  put(strong, 150);
-  match.Join(mine, 3);
-  match.client.Run(10);
-  MessageRecorder messages(StaticType::UI);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre()) << "it may have as many people in a moment";
-
-  match.Join(strong, 20);
-  put(strong, -30);
-  match.Join(mine, 12);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre()) << "the player has to run";
-  put(strong, 150);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_prey"));
-}
-
-// A skull is there, too, but farther away than the crowd with the warning sign.
-TEST(CrowdHints, TellWhatIsNewBesideWhatHeKnows) {
-  CrowdMatch match(R"("botsCount": 2, "spawnNeutrals": false, "killBonus": 4)", WithoutPresent());
-  for (const char* known : {"bools.battle_hint_danger", "bools.battle_hint_barracks"})
-    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
-  match.Start();
-  RunUntil(match.client, "the others are there", [] { return CrowdMatch::Game()->GetPlayer(2); });
-  PlayerCrowd* mine = CrowdMatch::Mine();
-  const Vector3 place = mine->transform->Position();
-  const Vector3 right = BehaviourBase::MainCamera()->Transform()->Right();
-  match.Join(mine, 30);
-  for (const int32_t team : {1, 2}) {
-    auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team));
-    other->ColliderInfo()->AI()->SetEnabled(false);
-    match.Join(other, mine->People() - other->People() + (team == 1 ? 1 : -14));
-    As<TopDownPController>(other->Controller())->PutAt(place + right * (team == 1 ? -30 : 45));
-  }
-  MessageRecorder messages(StaticType::UI);
-  match.client.Run(6);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre()) << "he looks at the skull";
-  As<TopDownPController>(As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(2))->Controller())
-      ->PutAt(place + right * 25);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_costly"));
-  match.client.Run(5);
-  mine->SetMaxRecruitCount(mine->Power());
-  match.client.Run(3);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_full"));
-}
-
-TEST(CrowdHints, SayThatTheLeaderTakesTheBonusesWhenHisPeopleRunOverOne) {
-  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)", WithoutPresent());
-  for (const char* known : {"bools.battle_hint", "bools.battle_hint_barracks"})
-    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
-  match.Start();
-  PlayerCrowd* mine = CrowdMatch::Mine();
-  const auto members = match.Join(mine, 1);
-  RunUntil(match.client, "there is a bonus",
-           [&] { return CrowdMatch::Game()->GetNearBonus(mine->Root()->Position()); });
-  MessageRecorder messages(StaticType::UI);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre());
-  const Vector3 bonus = CrowdMatch::Game()->GetNearBonus(mine->Root()->Position())->transform->Position();
-  As<TopDownPController>(mine->Controller())->PutAt(bonus + Vector3{8, 0, 0});
-  members.front()->PController()->PutAt(bonus);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_leader"));
-}
-
-TEST(CrowdHints, TellWhoseATowerIsOnceHeHasTakenIt) {
-  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)", WithoutPresent());
-  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.battle_hint")->Set(true);
-  match.Start();
-  const Vector3 tower = match.client.scenes.First<TeamAISpawner>()->transform->Position();
-  MessageRecorder messages(StaticType::UI);
-  const auto put = [](const Vector3& place) {
-    As<TopDownPController>(CrowdMatch::Mine()->Controller())->PutAt(place);
-  };
-  put(tower + Vector3{14, 0, 0});
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_barracks"));
-  put(tower + Vector3{6, 0, 0});
-  RunUntil(match.client, "it is his",
-           [&] { return match.client.scenes.First<TeamAISpawner>()->Team() == 0; });
-  match.client.Run(0.5);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_own_barracks"));
-  match.client.Run(8);
-  put(tower + Vector3{14, 0, 0});
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre()) << "he knows both by now";
-}
-
-TEST(CrowdHints, SayWhyPeopleAreMissingAtTheWater) {
-  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)", WithoutPresent());
-  for (const char* known : {"bools.battle_hint", "bools.battle_hint_barracks"})
-    ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, known)->Set(true);
-  match.Start();
-  const auto members = match.Join(CrowdMatch::Mine(), 2);
-  match.client.Run(3);  // the shield of the start
-  MessageRecorder messages(StaticType::UI);
-  members[0]->PController()->Death(nullptr);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre());
-  members[1]->transform->SetPosition({-40, 0, 9});
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_water"));
-}
-
-TEST(CrowdHints, TellWhoHasLostNearlyAllHowToRiseAgain) {
-  CrowdMatch match(R"("botsCount": 1, "spawnNeutrals": false)", WithoutPresent());
-  match.Start();
-  RunUntil(match.client, "the other crowd is there", [] { return CrowdMatch::Game()->GetPlayer(1); });
-  auto* other = As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(1));
-  other->ColliderInfo()->AI()->SetEnabled(false);
-  PlayerCrowd* mine = CrowdMatch::Mine();
-  As<TopDownPController>(other->Controller())->PutAt(mine->transform->Position() + Vector3{100, 0, 0});
-  const auto members = match.Join(mine, 10);
-  match.client.Run(6);
-  MessageRecorder messages(StaticType::UI);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre());
-  for (ColliderInfo* member : members) member->PController()->Death(nullptr);
-  EXPECT_THAT(HintsTold(match, messages), ElementsAre("battle_hint_again"));
 }
 
 TEST_F(CrowdPlay, StartsOnceTheMapIsThereHoweverEarlyThePlayerPresses) {
@@ -449,7 +224,7 @@ Routine CountPeople(std::set<int32_t>* seen) {
   for (int32_t frame = 0; frame < 40; frame++) {
     co_await engine::FrameEnd();
     PlayerCrowd* mine = CrowdMatch::Mine();
-    if (mine && mine->Inited()) seen->insert(mine->People());
+    if (mine && mine->Inited()) seen->insert(mine->Power());
   }
 }
 
@@ -617,17 +392,6 @@ TEST(CrowdStart, LeadsToTheMenuOnADeviceThatHasLostItsIdentity) {
 
 // A defeat
 
-TEST_F(CrowdPlay, TellsALoserWhoHasBeatenHim) {
-  PlayerCrowdSimple* own = Winner();
-  own->SetPosition(3);
-  own->SetIsDead(true);
-  own->SetBeatenBy("Waffle");
-  Ask({Page::Result, std::vector<Ref<IPlayerBase>>{own}});
-  match.client.Run(0.5);
-  EXPECT_THAT(match.client.driver.Text("Result(Clone)/Window/Title"),
-              testing::HasSubstr("Waffle has beaten you"));
-}
-
 std::map<std::string, std::string> WithDefeat() {
   auto files = WithoutPresent();
   files["UI/Parts/Base/Defeat.json"] = R"({
@@ -725,8 +489,6 @@ TEST_F(CrowdPlay, CelebratesAClimbInALeaderboardOnce) {
     match.client.Run(0.8);
     return CurrentPage();
   };
-  // He knows the leaderboards already.
-  ExtensionsBase::GetData<DataFeature>(ReferenceType::Features, "features.tops")->SetShow();
   EXPECT_EQ(visitHubAt(8), Page::Base);
   EXPECT_EQ(visitHubAt(9), Page::Base);
   for (const DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {
@@ -739,13 +501,6 @@ TEST_F(CrowdPlay, CelebratesAClimbInALeaderboardOnce) {
     EXPECT_EQ(CurrentPage(), Page::Base);
   }
   EXPECT_EQ(visitHubAt(1), Page::Base);
-
-  // Other news come alone.
-  ExtensionsBase::GetData<DataQuest>(ReferenceType::Quests, "quests.pirate")->SetLevel(1);
-  ASSERT_EQ(visitHubAt(0), Page::Congratulation);
-  match.client.driver.Click("Unlocked(Clone)/Window/Ok");
-  match.client.Run(1);
-  EXPECT_EQ(CurrentPage(), Page::Base);
 }
 
 TEST_F(CrowdPlay, HazeAndSkyChangeFromMatchToMatch) {
@@ -834,19 +589,6 @@ TEST_F(CrowdPlay, StandsAroundTheThingsBehindItsLeader) {
     EXPECT_GT(person->transform->Position().DistanceTo(car->transform->Position()), 1.4f);
 }
 
-TEST_F(CrowdPlay, TellsOfTwoThingsThatThePlayerPicksUpAtOnce) {
-  match.Start();
-  match.client.Run(3);
-  const auto pickUp = [&](const char* what, float seconds) {
-    Ask({Page::Congratulation, std::string(what), Color::White(), 2});
-    match.client.Run(seconds);
-    return match.client.driver.Text("TimeInformer(Clone)/Banner/Text");
-  };
-  EXPECT_EQ(pickUp("A statue", 0.5f), "A statue");
-  EXPECT_EQ(pickUp("Ten people", 1.2f), "A statue\nTen people");
-  EXPECT_EQ(pickUp("Coins", 0.5f), "Coins");
-}
-
 TEST_F(CrowdPlay, AsksBeforeEscapeLeavesTheGame) {
   match.client.driver.Press(engine::Key::Escape);
   match.client.Run(0.5);
@@ -888,7 +630,7 @@ TEST_F(CrowdPlay, PaysWhatTheNewLevelSays) {
   const auto* icon = match.client.driver.Find("RankUp(Clone)/Window/Amount/Icon")->Get<engine::Rectangle>();
   EXPECT_GE(amount->rectangle->Size().x, icon->Size().x + amount->PreferredWidth());
   EXPECT_EQ(Amount("resources.money"), money + 30);
-  EXPECT_EQ(match.client.driver.Text("Header(Clone)/Experience/Amount"), "0/150");
+  EXPECT_EQ(match.client.driver.Text("Header(Clone)/Experience/Amount"), "100");
 }
 
 TEST_F(CrowdPlay, KeepsTheCrowdAtItsLeaderWhenFramesAreFew) {
@@ -908,22 +650,6 @@ engine::Rect Covered(const engine::Driver& driver, const std::string& path) {
   const auto corners = As<engine::Rectangle>(driver.Find(path)->transform)->WorldCorners();
   const engine::Vector2 low = corners[0].XY();
   return {low.x, low.y, corners[2].x - low.x, corners[2].y - low.y};
-}
-
-TEST_F(CrowdPlay, PointsToDistantCrowdsBesideItsPanels) {
-  Ask({Page::GameMode});
-  match.Lead(0, {0, 0, -30});
-  PlayerCrowd* red = match.Lead(1, {-40, 0, -30});
-  for (float angle = 0; angle < 360; angle += 5) {
-    const Vector3 place = engine::Quaternion::Euler(0, angle, 0) * Vector3{0, 0, 60};
-    As<TopDownPController>(red->Controller())->PutAt(place);
-    match.client.Frame(0.02);
-    const engine::Rect label = Covered(match.client.driver, "Labels/" + red->object->name + "/Plate");
-    for (const char* panel : {"Battle(Clone)/Ranking/Top", "Battle(Clone)/Stick/Base"}) {
-      const engine::Rect common = label.Overlap(Covered(match.client.driver, panel));
-      EXPECT_EQ(common.width * common.height, 0) << panel << " at " << angle;
-    }
-  }
 }
 
 // The ranking

@@ -353,51 +353,6 @@ TEST(Crowds, CrownTheStrongestAlsoWhenItHasNotChanged) {
   EXPECT_TRUE(isCrowned(CrowdMatch::Mine()));
 }
 
-TEST(Crowds, GetAwayFromAStrongerOneWhenTheyTurnBeforeItTouchesThem) {
-  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)");
-  match.Start();
-  match.client.Run(3.2);  // the shield is over
-  PlayerCrowd* mine = CrowdMatch::Mine();
-  As<TopDownPController>(mine->Controller())->PutAt({60, 0, -29.5f});
-  PlayerCrowd* hunter = match.Lead(1, {78, 0, -29.5f});
-  for (const auto& [crowd, people] : {std::pair{mine, 20}, std::pair{hunter, 50}}) {
-    for (int i = 0; i < people; i++)
-      crowd->Recruiter()->SetMine(CrowdMatch::Person(crowd->transform->Position() + Vector3{3, 0, 0}), false);
-  }
-  match.client.Run(2);
-  hunter->SetSpeed(13);  // he has just found the bonus of speed
-  const int32_t people = mine->Count();
-  match.client.Of<engine::Input>().Press(engine::Key::W);  // to the west
-  for (int i = 0; i < 25; i++) {
-    const Vector3 way = mine->transform->Position() - hunter->transform->Position();
-    As<TopDownPController>(hunter->Controller())->SetAxis(way.x, way.z);
-    match.client.Run(0.2);
-  }
-  EXPECT_EQ(mine->Count(), people);
-  EXPECT_LT(mine->transform->Position().DistanceTo(hunter->transform->Position()), 25) << "it kept up";
-}
-
-TEST(Crowds, KeepAwayFromAWeakerPlayerAtTheStartOfHisFirstMatch) {
-  CrowdMatch match(R"("botsCount": 0, "spawnNeutrals": false)");
-  match.Start();
-  PlayerCrowd* mine = CrowdMatch::Mine();
-  As<TopDownPController>(mine->Controller())->PutAt({60, 0, -29.5f});
-  PlayerCrowd* other = match.Lead(1, {95, 0, -29.5f});  // the shields are over then
-  match.Join(mine, 3);
-  match.Join(other, 10);
-  const auto distanceAfterRunningToHim = [&] {
-    for (int i = 0; i < 50; i++) {
-      other->ColliderInfo()->AI()->Follow(mine->transform->Position(), 1);
-      match.client.Run(0.1);
-    }
-    return other->transform->Position().DistanceTo(mine->transform->Position());
-  };
-  EXPECT_GT(distanceAfterRunningToHim(), 15);
-  match.client.Run(10);
-  As<TopDownPController>(other->Controller())->PutAt({95, 0, -29.5f});
-  EXPECT_LT(distanceAfterRunningToHim(), 15) << "he has had time to read";
-}
-
 TEST(Crowds, StopWhenTheKeyIsLetGo) {
   CrowdMatch match;
   match.Start();

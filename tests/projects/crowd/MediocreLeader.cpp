@@ -6,7 +6,6 @@
 
 #include "core/services/OptionalServices.h"
 #include "engine/device/Input.h"
-#include "projects/crowd/match/BattleNotice.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "units/navigation/INavigation.h"
 #include "world/cameras/IMainCamera.h"
@@ -45,7 +44,6 @@ void MediocreLeader::Update() {
 
 Vector3 MediocreLeader::Goal(const Vector3& place) {
   constexpr float alarm = 14, chase = 40;
-  if (prey_) return prey_->transform->Position();
   PlayerCrowd* mine = CrowdMatch::Mine();
   stronger_.clear();
   const PlayerCrowd* prey = nullptr;
@@ -56,11 +54,10 @@ Vector3 MediocreLeader::Goal(const Vector3& place) {
     if (!other || other->IsDead()) continue;
     const Vector3 way = other->transform->Position() - place;
     const float distance = way.Length();
-    const auto stakes = BattleNotice::StakesOf(mine, other);
-    if (stakes == BattleNotice::Stakes::Danger) {
+    if (other->Power() > mine->Power()) {
       stronger_.push_back(other->transform->Position());
       if (distance < alarm) away -= way * (1 / (distance * distance + 1));
-    } else if (stakes == BattleNotice::Stakes::Prey && distance < nearest) {
+    } else if (2 * other->Power() <= mine->Power() && distance < nearest) {
       nearest = distance;
       prey = other;
     }

@@ -6,19 +6,12 @@
 
 namespace Morvik {
 
-class PlayerCrowd;
-
 // Leads the player's crowd like somebody who hasn't learned much yet: he reads what he is told first, then
-// runs to the nearest bonus or person, away from skulls, and after a crowd with a fist. He looks up twice a
-// second.
+// runs to the nearest bonus or person, away from stronger crowds, and after much weaker ones. He looks up
+// twice a second.
 class MediocreLeader {
  public:
   void Update();
-  // He runs after this crowd at once, whatever else there is.
-  void Hunt(PlayerCrowd* prey) {
-    prey_ = prey;
-    start_ = 0;
-  }
 
  private:
   engine::Vector3 Goal(const engine::Vector3& place);
@@ -27,7 +20,6 @@ class MediocreLeader {
 
   float nextLook_ = 0;
   float start_ = -1;
-  Ref<PlayerCrowd> prey_;
   std::vector<engine::Vector3> stronger_;  // where such crowds are
 };
 

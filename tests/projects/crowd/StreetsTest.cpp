@@ -1,13 +1,11 @@
 #include <algorithm>
 #include <array>
 
-#include "core/helpers/ExtensionMethods.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "economy/resources/DataResource.h"
 #include "engine/content/Layers.h"
 #include "engine/content/Resources.h"
-#include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
@@ -234,69 +232,6 @@ TEST_F(CrowdStreets, WinALookWithAsManyStatuesAsTheirCounterSays) {
   }
 }
 
-TEST_F(CrowdStreets, LetTheLeaderPastAStallIntoWhichHeRuns) {
-  PlayerCrowd* mine = match.Lead(0, {0, 0, -30});
-  const Vector3 before = mine->transform->Position();
-  match.client.Of<engine::Input>().Press(engine::Key::W);
-  match.client.Run(0.3);
-  const Vector3 start = mine->transform->Position();
-  const Vector3 ahead = (start - before).Scaled({1, 0, 1}).Normalized();
-  auto* stall = engine::Instantiate(engine::Resources::Load<ColliderInfo>("Maps/Props/Kiosk"));
-  stall->transform->SetPosition(start.Scaled({1, 0, 1}) + ahead * 3);
-  stall->transform->SetRotation(engine::Quaternion::LookRotation(ahead));
-  match.client.Run(2);
-  EXPECT_GT((mine->transform->Position() - start).Dot(ahead), 7);
-}
-
-TEST_F(CrowdStreets, LetTheLeaderSlideAlongTheWallsThatHeMeetsAtAnAngle) {
-  match.Start();
-  match.client.Run(1);
-  auto* leader = As<TopDownPController>(CrowdMatch::Mine()->Controller());
-  const Vector3 start = leader->transform->Position();
-  const auto ahead = BehaviourBase::MainCamera()->Transform()->Forward().Scaled({1, 0, 1}).Normalized();
-  auto* wall = engine::SceneObject::Create("Wall")->Add<engine::BoxCollider>();
-  wall->object->SetLayer(engine::Layers::Find("House"));
-  wall->SetSize({60, 8, 4});
-  match.client.Of<engine::Input>().Press(engine::Key::W);
-  const auto wayAt = [&](float degrees) {
-    leader->PutAt(start);
-    const auto turn = engine::Quaternion::LookRotation(ahead) * engine::Quaternion::Euler(0, degrees, 0);
-    wall->transform->SetRotation(turn);
-    wall->transform->SetPosition(start + turn * Vector3{0, 0, 3.4f});
-    match.client.Run(1.5);
-    return leader->transform->Position().DistanceTo(start);
-  };
-  EXPECT_LT(wayAt(0), 2) << "he stands before it";
-  for (const float degrees : {20.0f, -20.0f, 45.0f}) EXPECT_GT(wayAt(degrees), 8) << degrees;
-}
-
-// Where he would see free ground on either side of it, and run to and fro.
-TEST_F(CrowdStreets, LetTheLeaderPastTheCornersThatPointAtHim) {
-  match.Start();
-  match.client.Run(1);
-  auto* leader = As<TopDownPController>(CrowdMatch::Mine()->Controller());
-  const Vector3 start = leader->transform->Position();
-  const auto ahead = BehaviourBase::MainCamera()->Transform()->Forward().Scaled({1, 0, 1}).Normalized();
-  const std::array walls{engine::SceneObject::Create("Left"), engine::SceneObject::Create("Right")};
-  for (engine::SceneObject* wall : walls) {
-    wall->SetLayer(engine::Layers::Find("House"));
-    wall->Add<engine::BoxCollider>()->SetSize({20, 8, 4});
-  }
-  match.client.Of<engine::Input>().Press(engine::Key::W);
-  for (const float slant : {30.0f, 60.0f}) {
-    leader->PutAt(start);
-    for (const float side : {1.0f, -1.0f}) {
-      const auto turn =
-          engine::Quaternion::LookRotation(ahead) * engine::Quaternion::Euler(0, 5 + side * slant, 0);
-      engine::Transform* wall = walls[side > 0 ? 0 : 1]->transform;
-      wall->SetRotation(turn);
-      wall->SetPosition(start + ahead * 3 + turn * Vector3{side * -10, 0, 2});
-    }
-    match.client.Run(3);
-    EXPECT_GT(leader->transform->Position().DistanceTo(start), 12) << slant;
-  }
-}
-
 TEST_F(CrowdStreets, HaveHousesThatFadeBeforeTheLeader) {
   match.Start();
   As<TopDownPController>(CrowdMatch::Mine()->Controller())->SetAxis(1, 0);
@@ -392,7 +327,7 @@ TEST_F(CrowdStreets, AreFullOfBotsWhoKnowWhatTheyWant) {
   EXPECT_LT((green->transform->Position() - red->transform->Position()).Length(), way.Length());
 
   // Neutral people stroll between the points around them, at a quarter of the speed.
-  ColliderInfo* person = CrowdMatch::Person({0, 0, 30});
+  ColliderInfo* person = CrowdMatch::Person({10, 0, 30});  // at none of them
   ASSERT_FALSE(person->AI()->Spawns.empty());
   match.client.Run(0.1);
   EXPECT_EQ(person->PController()->Speed(), 2);

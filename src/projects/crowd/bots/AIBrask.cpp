@@ -18,7 +18,6 @@
 #include "projects/crowd/crowds/ColliderInfo.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
 #include "projects/crowd/crowds/TopDownPController.h"
-#include "projects/crowd/match/BattleNotice.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/bots/AIAction.h"
 #include "units/bots/IAIDispacther.h"
@@ -26,7 +25,6 @@
 #include "units/bots/actions/AIActionBase.h"
 #include "units/navigation/INavigation.h"
 #include "units/spawning/IRespawnController.h"
-#include "world/flow/IGameManager.h"
 
 namespace Morvik::BOTS {
 
@@ -66,15 +64,6 @@ void AIBrask::Start() {
 void AIBrask::OnDestroy() { Watch(nullptr); }
 
 void AIBrask::SetCollider(engine::Collider* collider) { collider_ = collider; }
-void AIBrask::Spare(PlayerCrowd* crowd) {
-  constexpr float seconds = 20;
-  spared_ = crowd;
-  keepsAwayUntil_ = engine::Client::Current().clock.Now() + seconds;
-}
-void AIBrask::SetPaces(float usual, float hunted) {
-  usualPace_ = usual;
-  huntedPace_ = hunted;
-}
 
 // Neutral people stroll.
 void AIBrask::SetNormalSpeed() {
@@ -159,7 +148,6 @@ IUnitController* AIBrask::GetNeutral() {
   for (int32_t ring = 1; ring < 20; ring++) {
     const float radius = searchDistance * static_cast<float>(ring);
     std::vector<engine::Collider*> found = engine::Physics::OverlapSphere(place, radius, neutralMask_);
-    std::erase_if(found, [this](engine::Collider* one) { return IsSpared(one->transform->Position()); });
     if (found.empty()) continue;
     const size_t count = std::min(found.size(), colliders_.size());
     std::ranges::partial_sort(found, found.begin() + static_cast<ptrdiff_t>(count), {}, distance);
@@ -167,15 +155,6 @@ IUnitController* AIBrask::GetNeutral() {
     return ExtensionMethods::RandomElement(found)->object->GetAbove<IUnitController>();
   }
   return nullptr;
-}
-
-// The way to that place leads past the crowd that is spared.
-bool AIBrask::IsSpared(const Vector3& place) {
-  constexpr float room = 16;  // metres
-  if (!spared_ || !spared_->Root()) return false;
-  const Vector3 here = transform->Position(), way = place - here, crowd = spared_->Root()->Position() - here;
-  const float share = std::clamp(crowd.Dot(way) / std::max(way.LengthSquared(), 1.0f), 0.0f, 1.0f);
-  return SquaredOnGround(crowd - way * share) < room * room;
 }
 
 // A weaker crowd. The last one that was looked at stays watched, also when it isn't weaker.
@@ -219,27 +198,6 @@ void AIBrask::OnChangePlayer() {
 
 // Walking
 
-// The player's crowd is near, and his label for this one says that it pays to attack.
-bool AIBrask::IsHunted() {
-  constexpr float near = 30;
-  IGameManager* game = OptionalServices::GameManager();
-  auto* hunter = game ? As<PlayerCrowd>(game->GetPlayer(0)) : nullptr;
-  return hunter && Player() && hunter->transform->Position().DistanceTo(transform->Position()) < near &&
-         BattleNotice::StakesOf(hunter, player_, true) == BattleNotice::Stakes::Prey;
-}
-
-// The nearer the crowd that he spares, the more he turns aside, and in the end away from it.
-Vector3 AIBrask::KeepAway(const Vector3& way) {
-  constexpr float close = 16, far = 32;  // metres
-  if (!spared_ || !spared_->Root() || !Player() || player_->People() < spared_->People()) return way;
-  if (engine::Client::Current().clock.Now() >= keepsAwayUntil_) return way;
-  const Vector3 there = (spared_->Root()->Position() - transform->Position()).Scaled({1, 0, 1});
-  const Vector3 towards = there.Normalized(), ahead = way.Scaled({1, 0, 1}).Normalized();
-  const float allowed = std::clamp(2 * (there.Length() - close) / (far - close) - 1, -1.0f, 1.0f);
-  const float excess = ahead.Dot(towards) - allowed;
-  return excess > 0 ? ahead - towards * excess : way;
-}
-
 bool AIBrask::Follow(const Vector3& target, float) {
   if (!pController_) return false;
   point = target;
@@ -248,11 +206,9 @@ bool AIBrask::Follow(const Vector3& target, float) {
   const float distance = direction.LengthSquared();
   const float reach = attackDistance * attackDistance;
   if (Main()) {
-    pController_->SetPace(IsHunted() ? huntedPace_ : usualPace_);
     const bool hasPath = navigation && navigation->GetWayNonAlloc(place, target, this, way) > 1;
     const Vector3 first = hasPath ? way[1] - place : direction;
-    const Vector3 stick = KeepAway(first);
-    pController_->SetAxis(stick.x, stick.z);
+    pController_->SetAxis(first.x, first.z);
     return distance < reach * 1.2f || IsPasserByTaken();
   }
   constexpr float nearPlace = 9, farBehind = 36;

@@ -46,11 +46,6 @@ class AIBrask : public AI {
   void SetOwner(TopDownPController* owner);
   void SetAttackDistance(float distance) { attackDistance = distance; }
   void SetSearchDistance(float distance) { searchDistance = distance; }
-  // He looks for nobody beside this crowd, nor behind it. For some seconds he also keeps away from it, if his
-  // own one would win.
-  void Spare(PlayerCrowd* crowd);
-  // The shares of his speed at which a leader runs, usually and while the player may hunt him.
-  void SetPaces(float usual, float hunted);
 
  private:
   void OnChangePlayer();
@@ -59,12 +54,9 @@ class AIBrask : public AI {
   void FollowPoint(engine::Transform* target, float time);
   void SearchAgain(bool enemy, bool stopCurrent);
   IUnitController* GetNeutral();
-  bool IsSpared(const engine::Vector3& place);
-  engine::Vector3 KeepAway(const engine::Vector3& way);
   IUnitController* GetEnemy();
   bool IsPasserByTaken();
   void SetNormalSpeed();
-  bool IsHunted();
   bool IsWayFree(const engine::Vector3& target) const;
   void FollowLeader();
   engine::Vector3 WayRound(const engine::Vector3& target);
@@ -74,9 +66,7 @@ class AIBrask : public AI {
   Link<TopDownPController> owner_;
   Link<PlayerCrowd> player_;
   Link<PlayerCrowd> playerCrowdTarget_;  // that it watches
-  Link<PlayerCrowd> spared_;
-  float keepsAwayUntil_ = 0;
-  Link<IUnitController> passerBy_;  // whom it wants to recruit
+  Link<IUnitController> passerBy_;       // whom it wants to recruit
   Link<engine::Collider> collider_;
   int32_t wayCount_ = 0;    // corners of the path that MoveToPoint follows
   engine::Vector3 corner_;  // of the way round that a member takes, until it is time to look again
@@ -84,7 +74,6 @@ class AIBrask : public AI {
   int32_t neutralMask_ = 0;
   int32_t enemiesMask_ = 0;
   int32_t wallsMask_ = 0;
-  float usualPace_ = 1, huntedPace_ = 1;
   bool neutral_ = false;
 };
 

@@ -160,10 +160,7 @@ void AIDispatcherSingle::SetBot(IColliderInfo* bot, int32_t team, Data* data) {
     brain->Spawns = std::move(*near);
   }
   brain->AddAction(AIBehaviourName::Calmness, ActionsFactory()->CreateSearch(false, 0.01f, brain), false);
-  if (!isNeutral) {
-    SetLeader(brain, object->Get<PlayerCrowd>());
-    controller->SetPace(leaderPace);
-  }
+  if (!isNeutral) SetLeader(brain, object->Get<PlayerCrowd>());
   teams_[team]++;
   bots_.push_back(brain);
   controller->OnDeath().Add(this, &AIDispatcherSingle::OnDeath);
@@ -181,12 +178,9 @@ void AIDispatcherSingle::SetBot(IColliderInfo* bot, int32_t team, Data* data) {
   number_++;
 }
 
-// Against a beginner bots are slower to attack, and every third battle is a fierce one. In the first one,
-// nobody runs over a player who is still reading what he is to do.
+// Against a beginner bots are slower to attack, and every third battle is a fierce one.
 void AIDispatcherSingle::SetLeader(BOTS::AIBrask* brain, PlayerCrowd* player) {
   brain->SetMain(true);
-  brain->SetPaces(leaderPace, huntedPace);
-  if (Battles() == 0) brain->Spare(As<PlayerCrowd>(GameManager()->GetPlayer(0)));
   IRank* rank = player ? player->Rank() : nullptr;
   const int64_t level = rank ? rank->Level() : 0;
   if (level <= 2) {
@@ -414,8 +408,6 @@ void AIDispatcherSingle::Describe(engine::Type& type) {
   type.Field("dataBattles", &AIDispatcherSingle::dataBattles);
   type.Field("nicks", &AIDispatcherSingle::nicks);
   type.Field("nicksJson", &AIDispatcherSingle::nicksJson);
-  type.Field("leaderPace", &AIDispatcherSingle::leaderPace);
-  type.Field("huntedPace", &AIDispatcherSingle::huntedPace);
   type.Field("bonusProbability", &AIDispatcherSingle::bonusProbability);
   type.Field("weaponProbability", &AIDispatcherSingle::weaponProbability);
   type.Field("dataPerfomanceId", &AIDispatcherSingle::dataPerfomanceId);

@@ -43,10 +43,6 @@ class AIDispatcherSingle : public StaticBehaviour, public virtual IAIDispacther 
   ReferenceGetter dataBattles{ReferenceType::Longs, "longs.battlesCount"};
   std::vector<std::string> nicks;
   std::string nicksJson;  // {"nicks": [...]}, read while there are no nicks
-  // The share of his speed at which the leader of a bots' crowd runs. Below 1 the player can get away from a
-  // stronger crowd and catch a weaker one.
-  float leaderPace = 1;
-  float huntedPace = 1;  // the same while the player is near and his crowd is clearly the stronger one
   float bonusProbability = 0.15f;
   float weaponProbability = 0.07f;
   std::string dataPerfomanceId = "resources.perfomance";

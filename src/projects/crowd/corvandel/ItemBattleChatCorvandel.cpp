@@ -6,14 +6,12 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "online/players/IPlayerBase.h"
-#include "projects/crowd/match/BattleNotice.h"
 
 namespace Morvik::UI::CORVANDEL {
 
 void ItemBattleChatCorvandel::Initialize(const Params& parameters) {
   Write(textLeft, NameOf(parameters.Get<IPlayerBase>(0)));
   Write(textRight, NameOf(parameters.Get<IPlayerBase>(1)));
-  Write(textGain, parameters.Get<IPlayerBase>(1) ? BattleNotice::GainText() : "");
   Write(textMiddleTop, ExtensionMethods::Translate(parameters.Get<std::string>(0)));
   Write(textMiddleBottom, ExtensionMethods::Translate(parameters.Get<std::string>(1)));
   if (const std::string path = parameters.Get<std::string>(2); !path.empty())
@@ -44,7 +42,6 @@ void ItemBattleChatCorvandel::Describe(engine::Type& type) {
   type.Field("textRight", &ItemBattleChatCorvandel::textRight);
   type.Field("textMiddleTop", &ItemBattleChatCorvandel::textMiddleTop);
   type.Field("textMiddleBottom", &ItemBattleChatCorvandel::textMiddleBottom);
-  type.Field("textGain", &ItemBattleChatCorvandel::textGain);
   type.Field("icon", &ItemBattleChatCorvandel::icon);
 }
 ENGINE_TYPE(ItemBattleChatCorvandel)

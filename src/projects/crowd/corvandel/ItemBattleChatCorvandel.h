@@ -21,7 +21,6 @@ class ItemBattleChatCorvandel : public PassingItem {
   Ref<engine::TextGraphic> textRight;
   Ref<engine::TextGraphic> textMiddleTop;
   Ref<engine::TextGraphic> textMiddleBottom;
-  Ref<engine::TextGraphic> textGain;  // the people that the victory brings
   Ref<engine::Image> icon;
 
   void Initialize(const Params& parameters) override;

@@ -5,10 +5,8 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
-#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "ui/views/UTExtensions.h"
 
@@ -22,10 +20,6 @@ void WindowReviveCorvandel::WhenStarted() {
 void WindowReviveCorvandel::AfterShow(const Params& parameters) {
   UTWindow::AfterShow(parameters);
   isWatching_ = false;
-  const auto winner = parameters.Get<std::string>();
-  ExtensionMethods::SafeSetText(
-      textCaption, winner.empty() ? ExtensionMethods::Translate(fallenTextKey)
-                                  : engine::Text::Format(ExtensionMethods::Translate(beatenTextKey), winner));
   revivePlay_.Stop();
   Start(UpdateReviveTimer(), &revivePlay_);
 }
@@ -67,9 +61,6 @@ void WindowReviveCorvandel::Describe(engine::Type& type) {
   type.Field("buttonRevive", &WindowReviveCorvandel::buttonRevive);
   type.Field("imageFillRevive", &WindowReviveCorvandel::imageFillRevive);
   type.Field("reviveTime", &WindowReviveCorvandel::reviveTime);
-  type.Field("textCaption", &WindowReviveCorvandel::textCaption);
-  type.Field("fallenTextKey", &WindowReviveCorvandel::fallenTextKey);
-  type.Field("beatenTextKey", &WindowReviveCorvandel::beatenTextKey);
   type.Field("afterReviveTextKey", &WindowReviveCorvandel::afterReviveTextKey);
   type.Field("adsRevivePrice", &WindowReviveCorvandel::adsRevivePrice);
   type.Field("soundOnRevive", &WindowReviveCorvandel::soundOnRevive);

@@ -9,21 +9,17 @@
 namespace engine {
 class Button;
 class Image;
-class TextGraphic;
 }  // namespace engine
 
 namespace Morvik::UI::CORVANDEL {
 
 // Offers to go on after the player's crowd has fallen, for an advert and only for some seconds. Then the
-// match ends. It gets the name of the crowd that has won, if one has.
+// match ends.
 class WindowReviveCorvandel : public UTWindow {
  public:
   Ref<engine::Button> buttonRevive;
   Ref<engine::Image> imageFillRevive;  // the time that is left
   float reviveTime = 5;                // seconds
-  Ref<engine::TextGraphic> textCaption;
-  std::string fallenTextKey = "revive_title";
-  std::string beatenTextKey = "caption_beaten";  // with the name
   std::string afterReviveTextKey = "message_return_battle";
   Ref<ReferencePriceAds> adsRevivePrice = New<ReferencePriceAds>();
   Ref<SoundGetter> soundOnRevive;

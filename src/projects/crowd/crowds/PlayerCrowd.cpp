@@ -1,6 +1,5 @@
 #include "projects/crowd/crowds/PlayerCrowd.h"
 
-#include "combat/crashing/DeadZone.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -45,6 +44,8 @@ using engine::Vector3;
 
 namespace {
 
+// Metres above the leader at which the label stands.
+constexpr float labelHeight = 4;
 // A new member counts once he is nearer to the leader than this.
 constexpr float approvalDistance = 20;
 constexpr int64_t mostGradesAtStart = 1000;
@@ -60,7 +61,10 @@ int64_t ValueOfLong(const std::string& id) {
 
 int32_t PlayerCrowd::Team() { return Controller() ? controller_->Team() : -1; }
 
-int32_t PlayerCrowd::Power() { return static_cast<int32_t>(MedalFactor() * static_cast<float>(People())); }
+int32_t PlayerCrowd::Power() {
+  return static_cast<int32_t>((static_cast<float>(grade_) * 0.5f + 1) *
+                              static_cast<float>(approvedControllers_.size()));
+}
 
 IUnitController* PlayerCrowd::Controller() {
   if (!controller_) controller_ = object->Get<IUnitController>();
@@ -226,8 +230,7 @@ void PlayerCrowd::SendZoom() {
   if (isMine_ && Count() % 10 == 0) UI()->Reaction(Message::Zoom, {zoomConstraints_->Percent()});
 }
 
-void PlayerCrowd::OnDeath(IUnitController* controller, IPerformer* performer) {
-  if (As<DeadZone>(performer)) drownedAt_ = engine::Client::Current().clock.Now();
+void PlayerCrowd::OnDeath(IUnitController* controller, IPerformer*) {
   Remove(As<BOTS::AIBrask>(controller->AI()));
 }
 
@@ -275,7 +278,6 @@ void PlayerCrowd::OnControllerDeath(IUnitController*, IPerformer* performer) {
 
 void PlayerCrowd::SetDead(PlayerCrowd* performer) {
   if (std::exchange(isDead_, true)) return;
-  if (performer) beatenBy_ = performer->Name();
   if (performer && performer->IsMine()) OnDeadByPlayer();
   object->name += " (Dead)";
   SendZoom();

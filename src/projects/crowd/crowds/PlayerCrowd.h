@@ -1,6 +1,5 @@
 #pragma once
 
-#include <limits>
 #include <string>
 #include <vector>
 
@@ -34,7 +33,6 @@ class TopDownPController;
 class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
  public:
   static constexpr float leaderSize = 1.6f;  // times that of the others
-  static constexpr float labelHeight = 4;    // metres of the root above his feet
 
   engine::Event<> OnChange;            // a member has come or gone, the grade is another, or it has died
   engine::Event<> OnChangeCollection;  // a member counts from now on
@@ -49,10 +47,6 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   void SetIsMine(bool isMine) override { isMine_ = isMine; }
   bool IsDead() override { return isDead_; }
   void SetIsDead(bool dead) { isDead_ = dead; }
-  // The name of the crowd that has killed it. Empty for one that lives or has fallen into the water.
-  const std::string& BeatenBy() const { return beatenBy_; }
-  // Game time when the water took one of its members the last time.
-  float DrownedAt() const { return drownedAt_; }
   // It has started, and can be killed from now on.
   bool Inited() const { return inited_; }
   // Its units can be neither taken nor killed.
@@ -66,12 +60,6 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   // Its strength. All members count as members, but only approved ones as strength.
   int32_t Count() const { return static_cast<int32_t>(controllers_.size()); }
   int32_t Power() override;
-  // Who decides a fight: its approved members, whatever their medals.
-  int32_t People() const { return static_cast<int32_t>(approvedControllers_.size()); }
-  // What its medals make of each member in the ranking.
-  float MedalFactor() const { return static_cast<float>(grade_) * 0.5f + 1; }
-  // Stands beside its strength, which is the number of its people unless they have medals.
-  std::string StrengthIcon() const { return MedalFactor() > 1 ? "UI/Icons/Points" : "UI/Icons/Person"; }
   int64_t MaxRecruitCount() const { return maxRecruitCount_; }
   void SetMaxRecruitCount(int64_t count) { maxRecruitCount_ = count; }
   const std::vector<Ref<BOTS::AIBrask>>& Controllers() const { return approvedControllers_; }
@@ -202,8 +190,6 @@ class PlayerCrowd : public BehaviourBase, public virtual IPlayer {
   Ref<IRank> rank_;
   Ref<ReferenceRewardStats> reward_;
   std::string nick_;
-  std::string beatenBy_;
-  float drownedAt_ = -std::numeric_limits<float>::max();
   std::string icon_;
   engine::Color color_;
   PlayerState state_{};

@@ -10,8 +10,6 @@ PlayerCrowdSimple::PlayerCrowdSimple(PlayerCrowd* player)
     : reward_(player->Reward()),
       rewardPlace_(player->RewardPlace()),
       name_(player->Name()),
-      beatenBy_(player->BeatenBy()),
-      strengthIcon_(player->StrengthIcon()),
       color_(player->Color()),
       position_(player->Position()),
       power_(player->Power()),

@@ -26,11 +26,8 @@ class PlayerCrowdSimple : public engine::Object, public virtual IPlayerBase, pub
   void SetRewardPlace(ReferenceRewardPlace* reward);
   int32_t Power() override { return power_; }
   void SetPower(int32_t power) { power_ = power; }
-  const std::string& StrengthIcon() const { return strengthIcon_; }
   bool IsDead() override { return isDead_; }
   void SetIsDead(bool dead) { isDead_ = dead; }
-  const std::string& BeatenBy() const { return beatenBy_; }
-  void SetBeatenBy(const std::string& winner) { beatenBy_ = winner; }
   engine::Color Color() override { return color_; }
   void SetColor(const engine::Color& color) { color_ = color; }
   std::string Name() override { return name_; }
@@ -40,8 +37,6 @@ class PlayerCrowdSimple : public engine::Object, public virtual IPlayerBase, pub
   Ref<ReferenceRewardStats> reward_;
   Ref<ReferenceRewardPlace> rewardPlace_;
   std::string name_;
-  std::string beatenBy_;
-  std::string strengthIcon_;
   engine::Color color_;
   int32_t position_ = 0;
   int32_t power_ = 0;

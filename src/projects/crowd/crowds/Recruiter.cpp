@@ -255,10 +255,8 @@ void Recruiter::TellKill(ColliderInfo* other, PlayerCrowd* target) {
   if (target->IsMine()) {
     Vibrate(1000);
   } else if (BattleNotice::MayShow()) {
-    // What others do takes no hint from the player's eyes.
-    if (pController_->IsMine() || UI()->CurrentPage() != Page::TimeInformer)
-      UI()->Reaction(Message::RequestPage,
-                     {Page::BattleInfo, ExtensionMethods::Translate(caption), target, player_.Get()});
+    UI()->Reaction(Message::RequestPage,
+                   {Page::BattleInfo, ExtensionMethods::Translate(caption), target, player_.Get()});
     UI()->Reaction(Message::BattleMessage, {caption, player_.Get(), target, false, 3.0f});
   }
   // Behind the results the crowds fight on, but that is no longer a part of the match.

@@ -2,11 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include "core/services/OptionalServices.h"
 #include "core/values/Clamper.h"
-#include "engine/content/Layers.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CapsuleCollider.h"
@@ -100,11 +98,6 @@ TopDownPController* TopDownPController::Leader() {
   return leader && SquaredStick(leader->GetAxis()) > 0.1f ? leader : nullptr;
 }
 
-float TopDownPController::MetresPerSecond() {
-  const float most = speed && pace_ < 1 ? speed->min * (1 + pace_) / 2 : std::numeric_limits<float>::max();
-  return std::min(Speed() * pace_, most) * speedAdditional_;
-}
-
 void TopDownPController::Upd(float deltaTime) {
   position = transform->Position();
   Think();
@@ -117,11 +110,7 @@ void TopDownPController::Upd(float deltaTime) {
     Vector3 direction = Vector3{stick.x, 0, stick.z}.Normalized();
     IMainCamera* camera = leader || IsMine() ? OptionalServices::MainCamera() : nullptr;
     if (camera) direction = engine::Quaternion::Euler(0, camera->Transform()->EulerAngles().y, 0) * direction;
-    if (IsMine()) {
-      const int32_t walls = engine::Layers::Mask({"House", "Obstacle", "Quay"});
-      direction = sidestep_.Past(position + Vector3::Up(), direction, walls);
-    }
-    direction *= MetresPerSecond();
+    direction *= Speed() * speedAdditional_;
     movement = {direction.x, -1, direction.z};
   }
   if (physicsControllerType != PhysicsControllerType::Rigidbody) {

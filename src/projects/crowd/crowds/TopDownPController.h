@@ -1,14 +1,13 @@
 #pragma once
 
 #include "units/controllers/PController.h"
-#include "units/navigation/Sidestep.h"
 
 namespace Morvik {
 
 class SoundEventsContainerMono;
 
 // Moves a person of a match. His model trails him smoothly. The members of the local player's crowd also
-// follow the stick of their leader, who finds his own way past the corner of a house or a stall.
+// follow the stick of their leader.
 class TopDownPController : public PController {
  public:
   int32_t effectBurning = 65;
@@ -25,9 +24,6 @@ class TopDownPController : public PController {
   engine::CharacterController* Controller() override;
   void SetControllerType(PhysicsControllerType type) { physicsControllerType = type; }
   void SetCanStop(bool value) { canStop = value; }
-  // The share of his speed at which he runs. Below 1, a bonus makes up for half of what he lacks at most: so
-  // he never catches somebody with the usual speed who runs away from him.
-  void SetPace(float pace) { pace_ = pace; }
   // Where he was in the last update, and where his model is now.
   const engine::Vector3& LastPosition() const { return position; }
   const engine::Vector3& InterpolatorPosition() const { return interpolatorPosition_; }
@@ -41,14 +37,11 @@ class TopDownPController : public PController {
 
  private:
   TopDownPController* Leader();
-  float MetresPerSecond();
   void Animate(const engine::Vector3& stick, TopDownPController* leader);
 
   float speedAdditional_ = 1;
-  float pace_ = 1;
   engine::Vector3 interpolatorPosition_;
   engine::Vector3 aim_;
-  Sidestep sidestep_{4, 1, true};
   bool started_ = false;
 };
 

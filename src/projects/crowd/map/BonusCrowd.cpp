@@ -47,7 +47,6 @@ void BonusCrowd::Describe(engine::Type& type) {
   type.Field("eventProcessor", &BonusCrowd::eventProcessor);
   type.Field("descriptionKey", &BonusCrowd::descriptionKey);
   type.Field("color", &BonusCrowd::color);
-  type.Field("worth", &BonusCrowd::worth);
 }
 ENGINE_TYPE(BonusCrowd)
 

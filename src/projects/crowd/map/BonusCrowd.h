@@ -28,17 +28,12 @@ class BonusCrowd : public BehaviourBrask, public virtual IBonus {
   GameEventProcessor eventProcessor;  // its setting Count scales the bonus
   std::string descriptionKey;
   engine::Color color{1, 1, 1, 1};
-  float worth = 1;  // how many times farther than to a plain one the player should run to it
-  // It brings people, or helps to gather them: only these are worth a longer way.
-  bool MakesGrow() const { return worth > 1; }
 
   std::string Type() override { return type; }
   void SetType(const std::string&) override {}
   engine::Sprite* Sprite() const { return sprite; }
   engine::Transform* Root() const { return root; }
   const engine::Color& Color() const { return color; }
-  // What it brings, as in "+10". Empty for one that does something else.
-  virtual std::string Amount() { return {}; }
 
   // The factor of the running event, else 1.
   virtual float K();

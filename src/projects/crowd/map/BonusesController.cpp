@@ -9,7 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Instantiate.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
-#include "projects/crowd/map/CrowdBonuses.h"
+#include "projects/crowd/map/IBonus.h"
 #include "units/spawning/IRespawnController.h"
 #include "world/flow/IGameManager.h"
 
@@ -29,18 +29,13 @@ void BonusesController::StopRoutines() {
 }
 
 engine::SceneObject* BonusesController::GetNearBonus(const engine::Vector3& position) {
-  return Nearest(
-      [&](engine::SceneObject* bonus) { return bonus->transform->Position().DistanceTo(position); });
-}
-
-engine::SceneObject* BonusesController::Nearest(const std::function<float(engine::SceneObject*)>& way) {
   engine::SceneObject* nearest = nullptr;
   float least = engine::Physics::endless;
   for (engine::SceneObject* bonus : bonusesOnScene_) {
-    const float length = bonus ? way(bonus) : least;
-    if (length >= least) continue;
+    const float distance = bonus ? bonus->transform->Position().DistanceTo(position) : least;
+    if (distance >= least) continue;
     nearest = bonus;
-    least = length;
+    least = distance;
   }
   return nearest;
 }

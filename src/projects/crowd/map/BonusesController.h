@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "core/services/BehaviourBase.h"
@@ -25,8 +24,6 @@ class BonusesController : public BehaviourBase {
   // Takes them all off the map.
   void StopRoutines();
   engine::SceneObject* GetNearBonus(const engine::Vector3& position);
-  // The one with the shortest way, as the caller measures it. Those with an endless way don't count.
-  engine::SceneObject* Nearest(const std::function<float(engine::SceneObject*)>& way);
   void RemoveBonus(engine::SceneObject* bonus);
   // Whether a bonus or a statue may appear there. Several at one place look like one, and whoever takes it
   // gets them all. Nor may the player have it before he has seen it.

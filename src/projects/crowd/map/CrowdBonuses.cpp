@@ -3,7 +3,6 @@
 #include "data/profile/IProfileCommon.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/graphics/Texture.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "projects/crowd/crowds/ColliderInfo.h"
 #include "projects/crowd/crowds/PlayerCrowd.h"
@@ -44,16 +43,14 @@ void BonusUniversal::Get(ColliderInfo* leader) {
 }
 ENGINE_TYPE(BonusUniversal)
 
-int32_t BonusPlus10::People() { return static_cast<int32_t>(static_cast<float>(count) * K()); }
-std::string BonusPlus10::Amount() { return "+" + engine::ToText(People()); }
 void BonusPlus10::Get(ColliderInfo* leader) {
   BonusCrowd::Get(leader);
-  if (IAIDispacther* bots = AIDispacther()) bots->SpawnBots(transform->Position(), -1, People());
+  const auto people = static_cast<int32_t>(static_cast<float>(count) * K());
+  if (IAIDispacther* bots = AIDispacther()) bots->SpawnBots(transform->Position(), -1, people);
 }
 void BonusPlus10::Describe(engine::Type& type) { type.Field("count", &BonusPlus10::count); }
 ENGINE_TYPE(BonusPlus10)
 
-std::string BonusReward::Amount() { return reward ? "+" + engine::ToText(reward->amount * K()) : ""; }
 void BonusReward::Get(ColliderInfo* leader) {
   BonusCrowd::Get(leader);
   if (!leader->Player()->IsMine() || !reward) return;

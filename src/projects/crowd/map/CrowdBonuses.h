@@ -49,12 +49,8 @@ class BonusPlus10 : public BonusCrowd {
  public:
   int32_t count = 10;
 
-  std::string Amount() override;
   void Get(ColliderInfo* leader) override;
   static void Describe(engine::Type& type);
-
- private:
-  int32_t People();
 };
 
 // Pays the player. The crowds of bots get nothing.
@@ -62,7 +58,6 @@ class BonusReward : public BonusCrowd {
  public:
   Ref<ReferenceRewardUniversal> reward;
 
-  std::string Amount() override;
   void Get(ColliderInfo* leader) override;
   static void Describe(engine::Type& type);
 };

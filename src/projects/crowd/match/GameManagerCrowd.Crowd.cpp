@@ -91,8 +91,8 @@ int32_t GameManagerCrowd::FollowersCount() {
   auto* data = peoplesBonus.GetData<DataLong>();
   const int64_t boost = data ? std::min<int64_t>(data->Value(), boostOfStart + mostFollowers) : 0;
   // The boost of the session doubles the crowd. What a video adds to it are people.
-  const int64_t count = (upgrade ? upgrade->Grade() + 1 : 1) * (boost > 0 ? 2 : 1) +
-                        std::max<int64_t>(boost - boostOfStart, 0) + reinforcements_;
+  const int64_t count =
+      (upgrade ? upgrade->Grade() + 1 : 1) * (boost > 0 ? 2 : 1) + std::max<int64_t>(boost - boostOfStart, 0);
   return static_cast<int32_t>(std::clamp<int64_t>(count, 0, mostFollowers));
 }
 
@@ -170,31 +170,22 @@ void GameManagerCrowd::BuildCrowd(DataUnitCrowd* unit, Vector3 place, int32_t fo
   ShowFollowers(!IsShopOpen());
 }
 
-// From 0, where there is one view for crowds of all sizes or this one fills it, to 1 for a leader alone.
-float GameManagerCrowd::Nearness() const {
-  constexpr float many = 24;
-  return hubViewOfFew > 0 ? engine::Maths::Clamp01(1 - static_cast<float>(currentObjects_.size()) / many) : 0;
-}
-
 // The window of the shop covers the right half of the picture, or the lower one, so there the camera looks
-// past him. An upright menu may have cards below the crowd.
+// past him.
 void GameManagerCrowd::LookAt(ColliderInfo* leader, bool inShop) {
   IMainCamera* camera = OptionalServices::MainCamera();
   if (!camera) return;
-  engine::Transform* model = leader->Model()->transform;
-  const float nearness = Nearness();
-  engine::Transform* place = model->Find("View");
-  if (!place) place = engine::SceneObject::Create("View", model)->transform;
-  if (engine::Client::Current().Of<engine::Screen>().IsLying()) {
-    place->SetLocalPosition({inShop ? -0.78f * camera->Camera()->Aspect() : 0, inShop ? 0.9f : 0, 0});
-  } else {
-    // Few followers stand at one side of him, and cards may cover the lower half.
-    const float height = engine::Maths::Lerp(-hubLift, -0.6f, nearness);
-    place->SetLocalPosition(inShop ? Vector3{0, -0.6f, 0} : Vector3{-0.9f * nearness, height, 0});
+  engine::Transform* place = leader->Model()->transform;
+  if (inShop) {
+    const bool isLying = engine::Client::Current().Of<engine::Screen>().IsLying();
+    engine::Transform* view = place->Find("ShopView");
+    place = view ? view : engine::SceneObject::Create("ShopView", place)->transform;
+    place->SetLocalPosition(isLying ? Vector3{-0.78f * camera->Camera()->Aspect(), 0.9f, 0}
+                                    : Vector3{0, -0.6f, 0});
   }
   camera->SetTarget(place);
   if (battleView_ == 0) battleView_ = camera->Camera()->fieldOfView;
-  SetView(camera, inShop ? battleView_ : engine::Maths::Lerp(hubView, hubViewOfFew, nearness), inShop);
+  SetView(camera, inShop ? battleView_ : hubView, inShop);
 }
 
 // An upright screen shows the hub from as near as a lying one. In a match it needs more of the streets, and
@@ -368,11 +359,8 @@ void GameManagerCrowd::Describe(engine::Type& type) {
   type.Field("useGifts", &GameManagerCrowd::useGifts);
   type.Field("needToApproveByDistance", &GameManagerCrowd::needToApproveByDistance);
   type.Field("hubView", &GameManagerCrowd::hubView);
-  type.Field("hubLift", &GameManagerCrowd::hubLift);
-  type.Field("hubViewOfFew", &GameManagerCrowd::hubViewOfFew);
   type.Field("hubHeading", &GameManagerCrowd::hubHeading);
   type.Field("offersRevive", &GameManagerCrowd::offersRevive);
-  type.Field("reviveBonus", &GameManagerCrowd::reviveBonus);
 }
 ENGINE_TYPE(GameManagerCrowd)
 

@@ -6,7 +6,6 @@
 #include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/features/DataFeature.h"
 #include "data/levels/MapType.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/stats/Settings.h"
@@ -17,7 +16,6 @@
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/SoundSource.h"
@@ -36,7 +34,6 @@
 #include "projects/crowd/data/objects/DataEffectCrowd.h"
 #include "projects/crowd/data/objects/DataUnitCrowd.h"
 #include "projects/crowd/map/BonusesController.h"
-#include "projects/crowd/map/CrowdBonuses.h"
 #include "projects/crowd/map/TeamAISpawner.h"
 #include "projects/crowd/map/UnitGift.h"
 #include "projects/crowd/match/BattleNotice.h"
@@ -52,19 +49,6 @@ namespace Morvik {
 
 using engine::Client;
 using engine::Color;
-
-namespace {
-
-// How far away a bonus seems from there: nearer if it is worth more, farther if the player must turn back.
-float EffortFor(engine::SceneObject* bonus, const engine::Vector3& position, PlayerCrowd* mine) {
-  const engine::Vector3 way = bonus->transform->Position() - position;
-  const float distance = way.Length();
-  const float ahead = mine ? mine->ColliderInfo()->Model()->transform->Forward().Dot(way) : distance;
-  const auto* found = bonus->Get<BonusCrowd>();
-  return (1.5f * distance - 0.5f * ahead) / (found ? found->worth : 1);
-}
-
-}  // namespace
 
 void GameManagerCrowd::Reaction(Message message, const Params& parameters) {
   switch (message) {
@@ -139,7 +123,6 @@ void GameManagerCrowd::ToHangar() {
   if (IProfileCommon* profile = Profile()) profile->SetAllowSave(true);
   if (!dataSession_) dataSession_ = ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.sessions");
   if (dataSession_) dataSession_->Increment(1);
-  reinforcements_ = 0;
   DestroyCurrent();
   eventManager_.Init();
   RequestLevel();  // until it is there, the old map stays in view behind the menu
@@ -260,13 +243,7 @@ void GameManagerCrowd::CheckTops() {
     if (IEventsQueue* queue = EventsQueue())
       queue->AddToQueue(StaticType::UI, Message::RequestPage, true, 0, {Page::CongratulationReward, top});
   }
-  // Nobody wants to close one window after the other. A climb can wait until a match brings no other news.
-  IEventsQueue* queue = EventsQueue();
-  hasOtherNews_ |= queue && !queue->IsEmpty();
-  if (hasOtherNews_) return;
-  // Before the leaderboards are on offer, a place in them says nothing.
-  auto* feature = ExtensionsBase::GetData<DataFeature>(ReferenceType::Features, "features.tops");
-  if (!feature || feature->Show()) Climbs::Announce(dataTops_);
+  Climbs::Announce(dataTops_);
 }
 
 // The start of a match
@@ -274,7 +251,6 @@ void GameManagerCrowd::CheckTops() {
 void GameManagerCrowd::ToBattle() {
   end_ = false;
   isMatch_ = true;
-  hasOtherNews_ = false;
   CountBattle();
   startBattleRoutine_.Stop();
   Start(StartBattle(), &startBattleRoutine_);
@@ -314,6 +290,7 @@ Routine GameManagerCrowd::StartBattle() {
   for (TeamAISpawner* spawner : Client::Current().scenes.All<TeamAISpawner>()) spawner->StartBattle();
   ExtensionMethods::SafePlay(soundStart);
   ReportStart();
+  ExplainFirstMatch();
 }
 
 // The followers of the crowd on show are the first whom the leader recruits.
@@ -338,6 +315,14 @@ void GameManagerCrowd::ReportStart() {
   data->Set("level_number", battles ? battles->Value() : int64_t{0});
   analytics->SendEvent("level_start", data);
   analytics->SendBuffer();
+}
+
+void GameManagerCrowd::ExplainFirstMatch() {
+  constexpr int32_t secondsOnScreen = 5;
+  auto* battles = battlesGetter.GetData<DataLong>();
+  if (!battles || battles->Value() > 0) return;
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                           {Page::TimeInformer, std::string("battle_hint"), Color::White(), secondsOnScreen});
 }
 
 void GameManagerCrowd::StartRoutines() {
@@ -416,8 +401,7 @@ void GameManagerCrowd::OnPlayerDie() {
   if (offersRevive && isMatch_ && UI() && UI()->CurrentPage() != Page::Respawn) {
     auto* own = As<PlayerCrowd>(GetPlayer(0));
     if (own) KeepEarnings(own);
-    return ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
-                                    {Page::Respawn, own ? own->BeatenBy() : std::string()});
+    return ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Respawn});
   }
   End();
 }
@@ -434,7 +418,6 @@ void GameManagerCrowd::KeepEarnings(PlayerCrowd* own) {
 void GameManagerCrowd::Revive() {
   OwedReward::PayAll(Payer());
   if (IProfileCommon* profile = Profile()) profile->SetAllowSave(false);
-  reinforcements_ = reviveBonus;
   if (auto* bots = As<AIDispatcherSingle>(AIDispacther())) bots->DestroyBots();
   DestroyCurrent();
   UpdateUnit();
@@ -524,53 +507,8 @@ IPlayer* GameManagerCrowd::GetPlayer(int32_t team) {
   return player ? player->Get() : nullptr;
 }
 
-bool GameManagerCrowd::IsBehind() {
-  constexpr int32_t clearLead = 6;  // at the start a few more would be half as many again
-  auto* mine = As<PlayerCrowd>(GetPlayer(0));
-  return mine && std::ranges::any_of(playersAlive_, [&](PlayerCrowd* other) {
-           return other && 2 * other->People() > 3 * mine->People() + 2 * clearLead;
-         });
-}
-
-bool GameManagerCrowd::IsInSight(const engine::Vector3& place) {
-  constexpr float side = 0.05f, bottom = 0.1f, top = 0.85f;
-  const engine::Vector2 seen = ExtensionMethods::From3DToUI(place, MainCamera());
-  return seen.x > side && seen.x < 1 - side && seen.y > bottom && seen.y < top;
-}
-
 engine::SceneObject* GameManagerCrowd::GetNearBonus(const engine::Vector3& position) {
-  constexpr float dangerous = 20;  // metres from a stronger crowd
-  constexpr float sooner = 0.75f;  // of the player's way: whoever has less is there before him
-  if (!bonusesController) return nullptr;
-  auto* mine = As<PlayerCrowd>(GetPlayer(0));
-  const bool isBehind = IsBehind();
-  const auto isForOthers = [&](const engine::Vector3& place, float reach) {
-    return std::ranges::any_of(playersAlive_, [&](PlayerCrowd* other) {
-      if (!other || other == mine) return false;
-      const float distance = other->transform->Position().DistanceTo(place);
-      return distance < reach || (isBehind && distance < dangerous && other->People() > mine->People());
-    });
-  };
-  const auto nearest = [&](float share, const auto& isWanted) {
-    return bonusesController->Nearest([&](engine::SceneObject* bonus) {
-      const engine::Vector3 place = bonus->transform->Position();
-      return isWanted(bonus) && !isForOthers(place, share * place.DistanceTo(position))
-                 ? EffortFor(bonus, position, mine)
-                 : engine::Physics::endless;
-    });
-  };
-  const auto makesGrowInSight = [](const engine::SceneObject* bonus) {
-    const auto* found = bonus->Get<BonusCrowd>();
-    return found && found->MakesGrow() && IsInSight(bonus->transform->Position());
-  };
-  const auto bringsEnough = [&](const engine::SceneObject* bonus) {
-    return !isBehind || bonus->Get<BonusPlus10>();
-  };
-  engine::SceneObject* best = nearest(sooner, makesGrowInSight);
-  if (!best) best = nearest(sooner, bringsEnough);
-  // People whom others may reach first are still better than anything else.
-  if (!best && isBehind) best = nearest(0, bringsEnough);
-  return best ? best : bonusesController->GetNearBonus(position);
+  return bonusesController ? bonusesController->GetNearBonus(position) : nullptr;
 }
 
 void GameManagerCrowd::RemoveBonus(engine::SceneObject* bonus) {

@@ -67,13 +67,9 @@ class GameManagerCrowd : public GameManager {
   bool timerDown = true;  // without, the clock counts up until one crowd is left
   bool useGifts = true;
   bool needToApproveByDistance = false;
-  float hubView = 25;  // degrees of the camera's field of view between the matches
-  float hubLift = 0;   // metres by which an upright screen then shows the crowd above its middle
-  float hubViewOfFew =
-      0;  // the view of a leader alone, in the middle; each follower widens it. 0: always the same
+  float hubView = 25;         // degrees of the camera's field of view between the matches
   float hubHeading = 0;       // degrees by which the crowd is then turned from north to the east
   bool offersRevive = false;  // the death of the player's crowd asks for the page Respawn, not for the result
-  int32_t reviveBonus = 0;    // people who join the player's crowd when he starts the match over there
 
   GameManagerCrowd();
 
@@ -93,14 +89,7 @@ class GameManagerCrowd : public GameManager {
   std::vector<Ref<PlayerCrowd>>& GetPlayers();
   engine::Map<int32_t, Ref<PlayerCrowd>>& PlayersDict();
 
-  // Whether another crowd has more than half as many people again as the player's.
-  bool IsBehind();
-
-  // On the screen, clear of its edges and of the panels at its top.
-  static bool IsInSight(const engine::Vector3& place);
-  // The bonus for which the player should run from there, unless another crowd would take it first: one in
-  // sight that makes his crowd grow, or a near one on his way that is worth much. Whoever is behind gets one
-  // that brings people, and at which there is no stronger crowd.
+  // The bonuses on the map.
   engine::SceneObject* GetNearBonus(const engine::Vector3& position) override;
   void RemoveBonus(engine::SceneObject* bonus) override;
 
@@ -150,6 +139,7 @@ class GameManagerCrowd : public GameManager {
   Routine StartBattle();
   void Gather();
   void ReportStart();
+  void ExplainFirstMatch();
   void StartRoutines();
   void StopRoutines();
   Routine TimerDown(int64_t seconds);
@@ -165,7 +155,6 @@ class GameManagerCrowd : public GameManager {
   int32_t FollowersCount();
   void BuildCrowd(DataUnitCrowd* unit, engine::Vector3 place, int32_t followers);
   void LookAt(ColliderInfo* leader, bool inShop);
-  float Nearness() const;
   void SetView(IMainCamera* camera, float fieldOfView, bool keepsWidth);
   void ColorBackdrop(DataUnitCrowd* unit);
   void DrawCurrentEffect();
@@ -177,8 +166,7 @@ class GameManagerCrowd : public GameManager {
   double lastWeapon_ = 0;
   Link<engine::Transform> currentEffect_;
   int32_t currentEffectId_ = -1;
-  int32_t reinforcements_ = 0;  // in the crowd on show, for this match alone
-  float battleView_ = 0;        // the camera's own field of view, once that has been narrowed
+  float battleView_ = 0;  // the camera's own field of view, once that has been narrowed
   std::vector<Ref<UnitGift>> gifts_;
 
   std::vector<Ref<PlayerCrowd>> players_;
@@ -196,7 +184,6 @@ class GameManagerCrowd : public GameManager {
   bool end_ = false;             // nobody is left to fight
   bool levelRequested_ = false;  // the map that it has asked for still loads
   bool menuWaits_ = false;       // for the first map
-  bool hasOtherNews_ = false;    // since the last match
 };
 
 }  // namespace Morvik

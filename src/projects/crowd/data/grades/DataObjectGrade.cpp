@@ -22,16 +22,11 @@ ReferenceGrade* DataObjectGrade::NextGrade() {
 }
 
 std::string DataObjectGrade::Description() {
-  const auto seconds = [](ReferenceGrade* grade) {
-    return grade ? grade->settings->Get(SettingName::Duration)->current : 0;
-  };
-  const auto text = [](float time) {
-    return DecimalMark::In(engine::ToText(ExtensionMethods::Round(double{time}, 1)));
-  };
-  const float now = seconds(CurrentGrade());
-  if (now <= 0) return ExtensionMethods::Translate("label_crowd_size");
-  const float next = MaxLevel() ? now : seconds(NextGrade());
-  return engine::Text::Format(ExtensionMethods::Translate("label_time"), text(now), text(next)) + " " +
+  ReferenceGrade* grade = CurrentGrade();
+  const float seconds = grade ? grade->settings->Get(SettingName::Duration)->current : 0;
+  if (seconds <= 0) return ExtensionMethods::Translate("label_crowd_size");
+  const std::string time = DecimalMark::In(engine::ToText(ExtensionMethods::Round(double{seconds}, 1)));
+  return engine::Text::Format(ExtensionMethods::Translate("label_time"), time) + " " +
          ExtensionMethods::Translate("label_sec");
 }
 

@@ -23,7 +23,7 @@ class DataObjectGrade : public Data {
   bool MaxLevel();
   ReferenceGrade* CurrentGrade();
   ReferenceGrade* NextGrade();
-  // For players: the seconds of the current grade and of the next, else what it is that grows.
+  // For players: the seconds of the current grade, else what it is that grows.
   std::string Description();
 
   // Starts an upgrade, also where the price can't be paid: a watched advert may stand in for it.

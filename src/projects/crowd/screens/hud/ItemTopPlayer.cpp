@@ -29,10 +29,6 @@ void ItemTopPlayer::OnChange() {
   if (player_) {
     const engine::Color color = player_->Color();
     ExtensionMethods::SafeSetText(skinsAmountText, engine::ToText(player_->Power()));
-    const int32_t medals = player_->Power() - player_->People();
-    ExtensionMethods::SafeSetText(medalsText, "+" + engine::ToText(medals));
-    ExtensionMethods::SafeSetGOstate(medalsPlace, medals > 0);
-    ExtensionMethods::SafeSetGOstate(skinsIcon, medals == 0);
     ExtensionMethods::SafeSetText(nicknameText, player_->Name());
     if (skinsAmountColored) {
       ExtensionMethods::SafeSetColor(skinsAmountText, color);
@@ -51,8 +47,6 @@ void ItemTopPlayer::OnChange() {
 void ItemTopPlayer::Describe(engine::Type& type) {
   type.Field("skinsIcon", &ItemTopPlayer::skinsIcon);
   type.Field("skinsAmountText", &ItemTopPlayer::skinsAmountText);
-  type.Field("medalsPlace", &ItemTopPlayer::medalsPlace);
-  type.Field("medalsText", &ItemTopPlayer::medalsText);
   type.Field("nicknameText", &ItemTopPlayer::nicknameText);
   type.Field("positionTopText", &ItemTopPlayer::positionTopText);
   type.Field("ownSelectionBG", &ItemTopPlayer::ownSelectionBG);

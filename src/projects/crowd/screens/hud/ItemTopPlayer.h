@@ -18,8 +18,6 @@ class ItemTopPlayer : public ListItem {
  public:
   Ref<engine::Image> skinsIcon;
   Ref<engine::TextGraphic> skinsAmountText;
-  Ref<engine::SceneObject> medalsPlace;  // in place of the icon while medals raise the amount
-  Ref<engine::TextGraphic> medalsText;   // by how much
   Ref<engine::TextGraphic> nicknameText;
   Ref<engine::TextGraphic> positionTopText;
   Ref<engine::SceneObject> ownSelectionBG;

@@ -11,11 +11,11 @@ void PanelContextPlayers::Reaction(Message message, const Params& parameters) {
   if (message == Message::Connected) {
     auto* player = parameters.Get<PlayerCrowd>();
     if (!player) return;
-    items_.set(player->Team(), Create(UIItemType::ItemContextPlayer, player));
+    items_.set(player->Team(), ExtensionMethods::Create(UIItemType::ItemContextPlayer, root, {player}));
     RaiseOwnLabel();
     if (!player->IsMine() || !withBonuses) return;
     if (nearBonus_) nearBonus_->DestroySelf();  // that of the last match
-    nearBonus_ = Create(UIItemType::ItemNearBonus, player);
+    nearBonus_ = ExtensionMethods::Create(UIItemType::ItemNearBonus, root, {player});
   }
   if (message == Message::Disconnected) {
     const auto team = parameters.Get<int32_t>();
@@ -31,19 +31,7 @@ void PanelContextPlayers::RaiseOwnLabel() {
     label->transform->SetSiblingIndex(INT32_MAX);
 }
 
-IUIItem* PanelContextPlayers::Create(UIItemType type, PlayerCrowd* player) {
-  IUIItem* item = ExtensionMethods::Create(type, root, {player});
-  if (auto* pointer = As<ScreenPointer>(item)) {
-    pointer->panel = this;
-    std::erase(pointers_, nullptr);
-    pointers_.push_back(pointer);
-  }
-  return item;
-}
-
 void PanelContextPlayers::Describe(engine::Type& type) {
-  type.Field("avoided", &PanelContextPlayers::avoided);
-  type.Field("avoidedMarks", &PanelContextPlayers::avoidedMarks);
   type.Field("root", &PanelContextPlayers::root);
   type.Field("withBonuses", &PanelContextPlayers::withBonuses);
 }

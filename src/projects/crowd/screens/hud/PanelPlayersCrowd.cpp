@@ -74,7 +74,7 @@ void PanelPlayersCrowd::ShowOwn() {
       std::find_if(players_.begin(), players_.end(), [](const auto& player) { return player->IsMine(); });
   const auto place = static_cast<size_t>(own - players_.begin());
   const bool isBelow = own != players_.end() && place >= rows;
-  ExtensionMethods::SafeSetGOstate(ownNonTopMemberPlacer, isBelow);  // the labels take its place otherwise
+  ExtensionMethods::SafeSetGOstate(ownNonTopMemberPlacer, isBelow);
   if (!isBelow) return;
   if (ownMemberItem_) return ownMemberItem_->UpdateData(*own);
   ownMemberItem_ = ExtensionMethods::Create<ItemTopPlayer>(

@@ -7,7 +7,6 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "online/players/IPlayerBase.h"
-#include "projects/crowd/match/BattleNotice.h"
 
 namespace Morvik::CROWD {
 
@@ -33,7 +32,6 @@ void WindowInformer::AfterShow(const Params& parameters) {
     ShowKill(victim, parameters.Get<IPlayerBase>(1));
   } else {
     Write(informerTopText, {parameters.Get<std::string>(0)});
-    Write(informerGainText, {});
     Write(informerBottomText, {parameters.Get<std::string>(1), parameters.Get<engine::Color>()});
     ExtensionMethods::SafeSetGOstate(informerIcon, parameters.Get<bool>());
   }
@@ -59,7 +57,6 @@ void WindowInformer::ShowKill(IPlayerBase* victim, IPlayerBase* killer) {
   Write(informerTopText, top);
   Write(informerBottomText, bottom);
   ExtensionMethods::SafeSetGOstate(informerIcon, hasIcon);
-  Write(informerGainText, {killer ? BattleNotice::GainText() : ""});
 }
 
 void WindowInformer::Write(engine::TextGraphic* label, const Line& line) {
@@ -72,7 +69,6 @@ void WindowInformer::Describe(engine::Type& type) {
   type.Field("informerIcon", &WindowInformer::informerIcon);
   type.Field("informerTopText", &WindowInformer::informerTopText);
   type.Field("informerBottomText", &WindowInformer::informerBottomText);
-  type.Field("informerGainText", &WindowInformer::informerGainText);
   type.Field("showTimeByDefault", &WindowInformer::showTimeByDefault);
 }
 ENGINE_TYPE(WindowInformer)

@@ -21,8 +21,7 @@ class WindowInformer : public Window {
   Ref<engine::Image> informerIcon;
   Ref<engine::TextGraphic> informerTopText;
   Ref<engine::TextGraphic> informerBottomText;
-  Ref<engine::TextGraphic> informerGainText;  // the people that the victory brings
-  int32_t showTimeByDefault = 2;              // seconds
+  int32_t showTimeByDefault = 2;  // seconds
 
   void Reaction(Message message, const Params& parameters) override;
 

@@ -3,9 +3,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "engine/objects/Type.h"
-#include "engine/scene/Client.h"
 #include "engine/ui/canvas/TextGraphic.h"
-#include "ui/pages/Page.h"
 
 namespace Morvik::CROWD {
 
@@ -22,16 +20,7 @@ void WindowTimeInformer::Reaction(Message message, const Params& parameters) {
 
 void WindowTimeInformer::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
-  constexpr float atOnce = 1;  // second
-  const std::string text = ExtensionMethods::Translate(parameters.Get<std::string>());
-  std::string shown = text;
-  if (parameters.Get<Page>() == Page::Congratulation) {
-    const float now = engine::Client::Current().clock.Now();
-    if (!pickup_.empty() && pickup_ != text && now < pickedAt_ + atOnce) shown = pickup_ + "\n" + text;
-    pickup_ = text;
-    pickedAt_ = now;
-  }
-  ExtensionMethods::SafeSetText(informerText, shown);
+  ExtensionMethods::SafeSetText(informerText, ExtensionMethods::Translate(parameters.Get<std::string>()));
   ExtensionMethods::SafeSetColor(informerText, parameters.Get<engine::Color>());
   const int32_t seconds = parameters.Get<int32_t>();
   Close(static_cast<float>(seconds < 1 ? showTimeByDefault : seconds));

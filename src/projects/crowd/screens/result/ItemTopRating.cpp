@@ -11,7 +11,6 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "online/players/IPlayerBase.h"
-#include "projects/crowd/crowds/PlayerCrowdSimple.h"
 
 namespace Morvik {
 
@@ -44,8 +43,6 @@ void ItemTopRating::ShowPlace() {
   ExtensionMethods::SafeSetText(skinsAmountText, engine::ToText(player_->Power()));
   ExtensionMethods::SafeSetColor(skinsAmountText, amount);
   ExtensionMethods::SafeSetColor(skinsIcon, amount);
-  auto* crowd = As<PlayerCrowdSimple>(player_.Get());
-  if (crowd) ExtensionMethods::SafeSetSprite(skinsIcon, crowd->StrengthIcon());
   ExtensionMethods::SafeSetGOstate(skinsAmountPlace, !hideSkinAmountOnDeath || !isDead);
 
   ExtensionMethods::SafeSetText(positionTopText, engine::ToText(place));

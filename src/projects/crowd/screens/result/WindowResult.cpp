@@ -18,7 +18,6 @@
 #include "engine/ui/widgets/Button.h"
 #include "media/tweens/TweenExtensions.h"
 #include "online/players/IPlayerBase.h"
-#include "projects/crowd/crowds/PlayerCrowdSimple.h"
 #include "projects/crowd/screens/result/ItemTopRating.h"
 #include "screens/pieces/SpawnCoin.h"
 #include "services/ads/RequestADSType.h"
@@ -87,20 +86,10 @@ void WindowResult::UpdateTop() {
   CountUp(rewardPlaceText, &placeCounting_, 0, rewardPlace_ ? rewardPlace_->GetAmount(Payer(), 1) : 0);
   CountUp(rewardGoldText, &goldCounting_, 0, reward_ ? reward_->GetAmount(Payer(), 1) : 0);
   CountWin(own->Position());
-  ShowCaption(own);
-}
-
-// Who loses reads which crowd has beaten him, or else his place.
-void WindowResult::ShowCaption(IPlayerBase* own) {
-  const auto* crowd = As<PlayerCrowdSimple>(own);
-  const std::string winner = crowd ? crowd->BeatenBy() : "";
   const bool hasWon = own->Position() == 1;
-  const std::string text =
-      hasWon ? ExtensionMethods::Translate(winnerTextKey)
-      : winner.empty()
-          ? engine::Text::Format(ExtensionMethods::Translate(loserTextKey), own->Position(), players_.size())
-          : engine::Text::Format(ExtensionMethods::Translate(beatenTextKey), winner);
-  ExtensionMethods::SafeSetText(textCaption, ExtensionMethods::Color(text, hasWon ? winerColor : loserColor));
+  ExtensionMethods::SafeSetText(
+      textCaption, ExtensionMethods::Color(ExtensionMethods::Translate(hasWon ? winnerTextKey : loserTextKey),
+                                           hasWon ? winerColor : loserColor));
 }
 
 void WindowResult::CountWin(int32_t place) {
@@ -283,7 +272,6 @@ void WindowResult::Describe(engine::Type& type) {
   type.Field("winerColor", &WindowResult::winerColor);
   type.Field("loserTextKey", &WindowResult::loserTextKey);
   type.Field("loserColor", &WindowResult::loserColor);
-  type.Field("beatenTextKey", &WindowResult::beatenTextKey);
   type.Field("playersTopPlacer", &WindowResult::playersTopPlacer);
   type.Field("buttonSingleReward", &WindowResult::buttonSingleReward);
   type.Field("buttonDoubleReward", &WindowResult::buttonDoubleReward);

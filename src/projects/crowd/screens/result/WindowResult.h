@@ -33,7 +33,6 @@ class WindowResult : public UTWindow {
   engine::Color winerColor = engine::Color::White();
   std::string loserTextKey = "caption_lose";
   engine::Color loserColor = engine::Color::Red();
-  std::string beatenTextKey = "caption_beaten";  // for a loser whose crowd was killed, with the winner's name
   Ref<engine::Rectangle> playersTopPlacer;
   Ref<engine::Button> buttonSingleReward;
   Ref<engine::Button> buttonDoubleReward;
@@ -68,7 +67,6 @@ class WindowResult : public UTWindow {
  private:
   Routine ShowOK();
   void UpdateTop();
-  void ShowCaption(IPlayerBase* own);
   void CountWin(int32_t place);
   void OnDoubleRewardClick();
   void OnCompleteReward(bool result);
