@@ -5,7 +5,6 @@
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "projects/farm/data/bonuses/SummaryInfoFarm.h"
 #include "projects/farm/data/profile/ProfileFarm.h"
-#include "projects/farm/data/silos/DataSilos.h"
 #include "projects/farm/data/warps/DataTimeWarpFarm.h"
 #include "tests/projects/farm/FarmClient.h"
 #include "tests/support/Census.h"
@@ -77,25 +76,12 @@ TEST(FarmPlots, KeepTheIntervalThatWaitedWhenTheyAreAutomated) {
   EXPECT_DOUBLE_EQ(client.plot->IncomeReady(), 20);
 }
 
-TEST(FarmPlots, HoldNoMoreOfALongAbsenceThanTheSiloAllows) {
+TEST(FarmPlots, HoldTheGoldOfAWholeAbsence) {
   PlainFarm client;
-  DataSlotFarm* plot = client.plot;
-  ReferenceSilo* silo = client.farm->Silos()->CurrentSilo()->Reference();
-  silo->period = 30;
-  plot->SetAutomation(true);
-  client.Look(30.0 * 86400 + 15);
-  EXPECT_DOUBLE_EQ(plot->IncomeReady(), 30 * 10);
-  EXPECT_DOUBLE_EQ(plot->GetReadyIncome(), 30 * 10);
-
-  // Once collected, it earns as before.
-  plot->CollectReadyIncome();
-  client.Look(120);
-  EXPECT_DOUBLE_EQ(plot->IncomeReady(), 2 * 10);
-
-  // An interval that is longer than that is paid all the same.
-  silo->period = 0;
-  client.Look(86400);
-  EXPECT_DOUBLE_EQ(plot->IncomeReady(), 10);
+  client.plot->SetAutomation(true);
+  constexpr double minutes = 30 * 24 * 60;
+  client.Look(minutes * 60 + 15);
+  EXPECT_DOUBLE_EQ(client.plot->IncomeReady(), minutes * 10);
 }
 
 TEST(FarmPlots, EarnOnWhenTheClockWasSetBack) {

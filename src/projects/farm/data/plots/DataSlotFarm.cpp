@@ -1,7 +1,6 @@
 #include "projects/farm/data/plots/DataSlotFarm.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
@@ -11,7 +10,6 @@
 #include "engine/objects/Text.h"
 #include "projects/farm/data/plants/DataPlants.h"
 #include "projects/farm/data/season/DataFarm.h"
-#include "projects/farm/data/silos/DataSilos.h"
 #include "services/analytics/IAnalytics.h"
 
 namespace Morvik {
@@ -43,11 +41,6 @@ DataPlants* DataSlotFarm::Plants() {
 DataFarm* DataSlotFarm::Farm() {
   if (!farm_) farm_ = ExtensionsBase::GetDatas<DataFarm>(ReferenceType::Farm);
   return farm_;
-}
-
-DataSilos* DataSlotFarm::Silos() {
-  if (!silos_) silos_ = ExtensionsBase::GetDatas<DataSilos>(ReferenceType::Silos);
-  return silos_;
 }
 
 DataResource* DataSlotFarm::Gold() {
@@ -95,13 +88,8 @@ double DataSlotFarm::IncomePerSecond() {
   return interval > 0 ? IncomeValue() / interval : 0;
 }
 
-// A month away would otherwise pay for the whole farm at once, and leave nothing to play for.
-double DataSlotFarm::LongestWait() {
-  return Silos() ? Silos()->LongestAbsence() : std::numeric_limits<double>::infinity();
-}
-
 double DataSlotFarm::GetIncomeSince(double since) {
-  return IncomePerSecond() * std::clamp(ExtensionsBase::CurrentTime() - since, 0.0, LongestWait());
+  return IncomePerSecond() * std::max(ExtensionsBase::CurrentTime() - since, 0.0);
 }
 
 // After the clock was set back, the plot would earn nothing until the old time has come again.
@@ -132,7 +120,6 @@ void DataSlotFarm::UpdateIncome() {
   if (automation_ || completed < 1) {
     incomeProgressTime_ = std::max(passed - interval * completed, 0.0);
     incomeProgressPercent_ = incomeProgressTime_ / interval;
-    completed = std::min(completed, std::max(std::floor(LongestWait() / interval), 1.0));
     // The one that waited when it was automated.
     if (automation_ && notAutomatedIntervalCompleted_) completed++;
   } else {

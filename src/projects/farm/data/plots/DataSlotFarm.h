@@ -15,11 +15,9 @@ class DataPermanentBonus;
 class DataPlant;
 class DataPlants;
 class DataResource;
-class DataSilos;
 
 // A plot of the player. It grows one plant and earns gold in intervals: a manual plot waits after each one
-// until it is collected, an automated one goes on, also while the game is closed. It holds the gold of as
-// much time as the silo's level allows for an absence.
+// until it is collected, an automated one goes on, also while the game is closed.
 class DataSlotFarm : public Data {
  public:
   engine::Event<> OnStateChange;
@@ -108,9 +106,6 @@ class DataSlotFarm : public Data {
  private:
   DataPlants* Plants();
   DataFarm* Farm();
-  DataSilos* Silos();
-  // The seconds whose gold an automated plot can hold.
-  double LongestWait();
   DataPermanentBonus* Bonus(const std::string& id);
   double BonusFactor(const std::string& id);
   void UpdateAutomation();
@@ -143,7 +138,6 @@ class DataSlotFarm : public Data {
   Link<Morvik::DataPlant> dataPlant_;
   Link<DataPlants> plants_;
   Link<DataFarm> farm_;
-  Link<DataSilos> silos_;
   Link<DataResource> gold_;
 };
 

@@ -63,11 +63,6 @@ void DataSilos::Buy(IPayer* payer) {
 
 // The time away
 
-double DataSilos::LongestAbsence() {
-  DataSilo* silo = CurrentSilo();
-  return silo ? static_cast<double>(silo->Reference()->period) * 60 : 0;
-}
-
 Routine DataSilos::Watch() {
   while (true) {
     co_await engine::Seconds(1);
@@ -76,10 +71,11 @@ Routine DataSilos::Watch() {
 }
 
 void DataSilos::Look() {
-  if (!siloReceived_) return SaveTS();
+  DataSilo* silo = CurrentSilo();
+  if (!siloReceived_ || !silo) return SaveTS();
   // After the clock was set back, nothing would be earned until the old time has come again.
   const double passed = ExtensionsBase::CurrentTime() - lastActiveTS_;
-  const double away = std::min(passed, LongestAbsence());
+  const double away = std::min(passed, static_cast<double>(silo->Reference()->period) * 60);
   if (away < shortestAbsence) return SaveTS();
   if (idleProfit_ != 0) return;
   auto* plots = ExtensionsBase::GetDatas<DataSlotsFarm>(Morvik::ReferenceType::Slots);

@@ -38,8 +38,6 @@ class DataSilos : public DataCollectionOf<DataSilo, ReferenceType::Silos>, publi
   // None at the last level.
   DataSilo* NextSilo() { return At(currentLevel_ + 1); }
   bool MaxLevel() { return !NextSilo(); }
-  // The seconds of an absence that the current level pays.
-  double LongestAbsence();
   // The gold that waits. After a restart it is computed again.
   double IdleProfit() const { return idleProfit_; }
   // When the player was last here.

@@ -4,7 +4,6 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/requirements/RequirementTimeResource.h"
 #include "economy/prices/ReferencePriceAds.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -12,8 +11,6 @@
 #include "projects/farm/board/FarmPages.h"
 #include "projects/farm/data/plots/DataSlotsFarm.h"
 #include "projects/farm/data/season/DataFarm.h"
-#include "projects/farm/data/silos/DataSilos.h"
-#include "projects/farm/screens/FarmTexts.h"
 #include "ui/views/UTExtensions.h"
 #include "world/levels/IResourcesLoader.h"
 
@@ -27,9 +24,6 @@ void WindowIdleResult::WhenStarted() {
 
 void WindowIdleResult::AfterShow(const Params& parameters) {
   WindowFarm::AfterShow(parameters);
-  const auto minutes = static_cast<int64_t>(Farm()->Silos()->LongestAbsence() / 60);
-  text->SetText(
-      engine::Text::Format(ExtensionMethods::Translate("idleResult_text"), FarmTexts::UpTo(minutes)));
   ShowIncome();
   UpdateUI();
 }
@@ -81,7 +75,6 @@ void WindowIdleResult::Describe(engine::Type& type) {
   type.Field("btnClose", &WindowIdleResult::btnClose);
   type.Field("btnAction", &WindowIdleResult::btnAction);
   type.Field("buttonBgr", &WindowIdleResult::buttonBgr);
-  type.Field("text", &WindowIdleResult::text);
   type.Field("val", &WindowIdleResult::val);
   type.Field("buttonText", &WindowIdleResult::buttonText);
   type.Field("advertSign", &WindowIdleResult::advertSign);

@@ -19,7 +19,6 @@ class WindowIdleResult : public WindowFarm {
   Ref<engine::Button> btnClose;
   Ref<engine::Button> btnAction;
   Ref<engine::Image> buttonBgr;
-  Ref<engine::TextGraphic> text;
   Ref<engine::TextGraphic> val;
   Ref<engine::TextGraphic> buttonText;
   Ref<engine::SceneObject> advertSign;  // on the button, while it takes an advert
