@@ -4,7 +4,6 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
-#include "data/values/DataLong.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
@@ -23,8 +22,6 @@ namespace {
 // The guide's last step about seeds. For ten at once, a beginner hasn't the gold.
 constexpr int64_t lastStepOfSeeds = 4;
 
-constexpr int64_t plantCountModes = 3;
-
 }  // namespace
 
 void WindowBotLeft::WhenStarted() {
@@ -34,9 +31,6 @@ void WindowBotLeft::WhenStarted() {
   const int64_t step = Farm()->Tutorial()->Step();
   btnMarket->object->SetActive(step > 10);
   modeButton->object->SetActive(step > 1);
-  const int64_t kept = PlantCount()->Value();
-  if (kept >= 0 && kept < plantCountModes) pcmMode_ = static_cast<PlantCountMode>(kept);
-  ShowPlantCount();
   UTExtensions::SafeSetPress(btnMarket, this, &WindowBotLeft::OnMarketClick);
   UTExtensions::SafeSetPress(modeButton, this, &WindowBotLeft::OnChangeMode);
   UTExtensions::SafeSetPress(pcmModeButton, this, &WindowBotLeft::OnChangePCMMode);
@@ -49,8 +43,6 @@ void WindowBotLeft::Reaction(Message message, const Params& parameters) {
     const bool addsPlants = parameters.Get<Page>() == Page::Plant;
     btnMarketView->PlayAnimation(addsPlants ? UIAnimationEvent::Disable : UIAnimationEvent::Enable);
     SetMode(addsPlants ? GardenMode::AddPlants : GardenMode::Income);
-    // After a restart the plots don't know it yet.
-    if (addsPlants) ExtensionsBase::Event(StaticType::UI, Message::GardenPCMModeChanged, {pcmMode_});
   }
   if (message == Message::TutorialStepComplete) {
     const auto step = parameters.Get<int64_t>();
@@ -84,7 +76,6 @@ void WindowBotLeft::ShowLater(engine::Button* button) {
 }
 
 void WindowBotLeft::CheckButtonAnimation() {
-  ExtensionMethods::SafeSetGOstate(marketMark, Farm()->IsMarketWorthwhile());
   const bool calls =
       Farm()->Tutorial()->Step() > 6 && mode_ == GardenMode::Income && Farm()->CanAddCrops(Payer());
   const UTAnimation* call = modeButtonView->GetSet(UIAnimationEvent::Open);
@@ -92,12 +83,10 @@ void WindowBotLeft::CheckButtonAnimation() {
   if (call && !call->isPlaying) modeButtonView->PlayAnimation(UIAnimationEvent::Open);
 }
 
-DataLong* WindowBotLeft::PlantCount() { return GetData<DataLong>(ReferenceType::Longs, "longs.plantcount"); }
-
 void WindowBotLeft::OnChangePCMMode() {
-  const int64_t next = (static_cast<int64_t>(pcmMode_) + 1) % plantCountModes;
-  pcmMode_ = static_cast<PlantCountMode>(next);
-  PlantCount()->Set(next);
+  pcmMode_ = pcmMode_ == PlantCountMode::PCM_1    ? PlantCountMode::PCM_10
+             : pcmMode_ == PlantCountMode::PCM_10 ? PlantCountMode::PCM_Max
+                                                  : PlantCountMode::PCM_1;
   ExtensionsBase::Event(StaticType::UI, Message::GardenPCMModeChanged, {pcmMode_});
   ShowPlantCount();
 }
@@ -128,7 +117,6 @@ void WindowBotLeft::Describe(engine::Type& type) {
   type.Field("modeButton", &WindowBotLeft::modeButton);
   type.Field("modeBgr", &WindowBotLeft::modeBgr);
   type.Field("marketQuestion", &WindowBotLeft::marketQuestion);
-  type.Field("marketMark", &WindowBotLeft::marketMark);
   type.Field("pcmModeButton", &WindowBotLeft::pcmModeButton);
   type.Field("modeButtonView", &WindowBotLeft::modeButtonView);
   type.Field("pcmModeButtonText", &WindowBotLeft::pcmModeButtonText);

@@ -14,8 +14,6 @@ class TextGraphic;
 
 namespace Morvik {
 
-class DataLong;
-
 // The lower left corner: the way to the market, the switch between collecting and seeding, and how many seeds
 // a tap buys.
 class WindowBotLeft : public WindowFarm {
@@ -26,14 +24,13 @@ class WindowBotLeft : public WindowFarm {
   Ref<engine::Button> modeButton;
   Ref<engine::Image> modeBgr;
   Ref<engine::Image> marketQuestion;  // the market is still closed
-  Ref<engine::Image> marketMark;      // a trip to it pays
   Ref<engine::Button> pcmModeButton;
   Ref<UTView> modeButtonView;
   Ref<engine::TextGraphic> pcmModeButtonText;
   Ref<UTView> pcmModeButtonView;
 
   void Reaction(Message message, const Params& parameters) override;
-  // The mode's button calls for attention while some seed can be paid, and the market's while a trip pays.
+  // The mode's button calls for attention while some seed can be paid.
   void CheckButtonAnimation();
   void OnChangePCMMode();
   void OnChangeMode();
@@ -50,7 +47,6 @@ class WindowBotLeft : public WindowFarm {
   void SetMode(GardenMode mode);
   void ShowMarketQuestion();
   void ShowPlantCount();
-  DataLong* PlantCount();  // keeps the choice
   void ShowLater(engine::Button* button);
 
   GardenMode mode_ = GardenMode::Income;

@@ -76,10 +76,7 @@ void WindowMarket::ShowLocked() {
 void WindowMarket::ShowOpen() {
   imagesRectLocked->object->SetActive(false);
   imagesRectUnlocked->object->SetActive(true);
-  text1->SetText(ExtensionMethods::Translate(IsInVain()                         ? "market_in_vain"
-                                             : !Farm()->IsMarketWorthwhile()    ? "market_early"
-                                             : Farm()->IsCollectingWorthwhile() ? "market_collect"
-                                                                                : "market_about"));
+  text1->SetText(ExtensionMethods::Translate(IsInVain() ? "market_in_vain" : "market_about"));
   value1->SetText(Gain(seeds_));
   value2->SetText(Gain(seeds_ * 2) + "%");
   text2->object->SetActive(false);

@@ -4,7 +4,6 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/profile/ProfileBase.h"
 #include "data/values/DataBool.h"
-#include "economy/bonuses/DataTimeBonus.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
@@ -13,7 +12,6 @@
 #include "engine/ui/widgets/Button.h"
 #include "projects/farm/board/ItemSlot.h"
 #include "projects/farm/board/SlotAnimations.h"
-#include "projects/farm/board/WindowBotLeft.h"
 #include "tests/projects/farm/FarmClient.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -212,21 +210,6 @@ TEST(FarmBoard, BuysTensUpToARoundNumber) {
   EXPECT_EQ(plot->SeedsPerTap(), 1);
 }
 
-TEST(FarmBoard, KeepsHowManySeedsATapBuys) {
-  const engine::TemporaryFolder folder;
-  for (const char* shown : {"1x", "10x"}) {
-    FarmClient client({.dataFolder = folder.Path()});
-    client.SkipTutorial();
-    client.Plant(0, "plants.carrot");
-    client.Open({Page::Plant});
-    auto* corner = client.scenes.First<WindowBotLeft>();
-    EXPECT_EQ(corner->pcmModeButtonText->Text(), shown);
-    EXPECT_EQ(client.driver.Get<ItemSlot>("Slot_0")->SeedsPerTap() > 1, shown != std::string("1x"));
-    corner->OnChangePCMMode();
-    As<ProfileBase>(BehaviourBase::Profile())->SaveImmediate();
-  }
-}
-
 // The market asks for six plots; then its timer has to run out, or an advert is watched.
 TEST(FarmBoard, OpensTheMarketAfterItsTime) {
   FarmClient client;
@@ -305,102 +288,13 @@ TEST(FarmBoard, ChangesTheSeason) {
   EXPECT_GT(client.Plot(0)->IncomeValueGlobalMod(), 1);
 }
 
-TEST(FarmBoard, AMarkTellsWhenTheMarketIsWorthATrip) {
-  FarmClient client;
-  client.SkipTutorial();
-  const auto isMarked = [&](double offered, double owned) {
-    const ReferenceFarm* settings = client.farm->Reference();
-    const double growth = settings->seedsDelta * offered * (offered - 1) / 2;
-    client.farm->GoldSeason()->Set(settings->seedsStartSum + settings->seedsFirst * offered + growth + 1);
-    client.farm->Seeds()->Set(owned);
-    client.Run(1.1);
-    return client.driver.IsActive("BotLeft(Clone)/Market/Mark");
-  };
-  client.PlantPlots(5);
-  EXPECT_FALSE(isMarked(60, 0));
-  client.PlantPlots(6);
-  EXPECT_TRUE(isMarked(50, 0));
-  EXPECT_FALSE(isMarked(49, 0));
-  EXPECT_FALSE(isMarked(99, 100));
-  EXPECT_TRUE(isMarked(100, 100));
-  // While the guide asks for all nine plots, a trip would take them.
-  for (const auto& [step, marked] : {std::pair{17, true}, {18, false}, {19, false}, {20, true}}) {
-    client.farm->Tutorial()->SetStep(step);
-    EXPECT_EQ(isMarked(100, 100), marked) << step;
-  }
-}
-
-// The cart takes what was collected, and no more.
-TEST(FarmBoard, TheMarketRemindsOfGoldOnThePlots) {
-  FarmClient client;
-  client.SkipTutorial();
-  client.PlantPlots(6);
-  client.farm->GoldSeason()->Set(1e9);
-  const auto advice = [&] {
-    client.Open({Page::Base});
-    client.Open({Page::Market});
-    return client.driver.Text("Market(Clone)/Window/About");
-  };
-  client.Plot(0)->AddAdditionalProfit(1e8);
-  EXPECT_THAT(advice(), testing::StartsWith("Time to go!")) << "5% more chestnuts aren't worth a word";
-  client.Plot(5)->AddAdditionalProfit(4e8);
-  EXPECT_THAT(advice(), testing::StartsWith("Collect the gold on your plots first!"));
-  client.Picture("farm-market-collect");
-  for (int32_t plot : {0, 5}) client.Plot(plot)->CollectReadyIncome();
-  EXPECT_THAT(advice(), testing::StartsWith("Time to go!"));
-}
-
-TEST(FarmBoard, AsksForARatingOnceTheFourthPlotWasSeen) {
+TEST(FarmBoard, AsksForARatingWithTheFourthPlot) {
   FarmClient client;
   ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(false);
-  client.PlantPlots(4);
-  client.driver.Wait(10);
+  client.PlantPlots(3);
   EXPECT_EQ(client.CurrentPage(), Page::Base);
-  client.Open({Page::Shop});
-  client.driver.Wait(20);
-  EXPECT_EQ(client.CurrentPage(), Page::Shop);
-  client.Open({Page::Base});
-  client.driver.Wait(10);
-  EXPECT_EQ(client.CurrentPage(), Page::Base) << "Something may be new there";
-  RunUntil(
-      client, "the request", [&] { return client.CurrentPage() == Page::RateUs; }, 10);
-  client.Open({Page::Base});
-  client.driver.Wait(20);
-  EXPECT_EQ(client.CurrentPage(), Page::Base);
-}
-
-TEST(FarmBoard, ARequestForARatingWaitsUntilNobodyCollects) {
-  FarmClient client;
-  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(false);
-  client.farm->Tutorial()->SetStep(13);
   client.PlantPlots(4);
-  for (int32_t tap = 0; tap < 8; tap++) {
-    client.driver.Wait(3);
-    client.driver.Click("Slot_0/Touch");
-    ASSERT_EQ(client.CurrentPage(), Page::Base) << tap;
-  }
-  RunUntil(
-      client, "the request", [&] { return client.CurrentPage() == Page::RateUs; }, 10);
-}
-
-TEST(FarmBoard, ARequestForARatingWaitsForTheSun) {
-  FarmClient client;
-  ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(false);
-  client.farm->Tutorial()->SetStep(12);
-  client.PlantPlots(4);
-  client.driver.Wait(20);
-  EXPECT_EQ(client.CurrentPage(), Page::Base) << "The guide asks for a tap on the sun";
-  client.Open({Page::BonusSun});
-  client.farm->BonusSun()->Activate();
-  client.Open({Page::Sun});
-  client.Open({Page::Base});
-  client.driver.Wait(20);
-  EXPECT_EQ(client.CurrentPage(), Page::Base) << "It shines";
-  client.Pass(client.farm->BonusSun()->Left()->current + 1);
-  RunUntil(client, "the sunset", [&] { return client.CurrentPage() == Page::SunResult; });
-  client.Open({Page::Base});
-  RunUntil(
-      client, "the request", [&] { return client.CurrentPage() == Page::RateUs; }, 20);
+  EXPECT_EQ(client.CurrentPage(), Page::RateUs);
 }
 
 // Whatever is opened meanwhile leads back to the harvest, and to its end.

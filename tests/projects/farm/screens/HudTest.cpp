@@ -191,18 +191,6 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
   client.ads->isAvailable = false;
   const auto earn = [&](double gold) { return [&client, gold] { client.farm->AddGold(gold); }; };
   const auto open = [&](Page page) { return [&client, page] { client.Open({page}); }; };
-  // Who closes the window again hasn't called anything.
-  const auto call = [&](Page page, std::function<void()> accept) {
-    return [&client, page, accept] {
-      const int64_t step = client.farm->Tutorial()->Step();
-      client.Open({page});
-      client.Open({Page::Base});
-      client.driver.Wait(2);
-      EXPECT_EQ(client.farm->Tutorial()->Step(), step);
-      EXPECT_TRUE(client.driver.IsActive("Tutorial(Clone)"));
-      accept();
-    };
-  };
   const auto buyOrchard = [&] {
     client.farm->Seeds()->Set(1000.0);
     As<DataBonusFarm>(client.farm->Bonuses()->Find("pBonus.seeds.profits"))->Buy(BehaviourBase::Payer());
@@ -223,9 +211,9 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
        [&] {
          As<DataBonusFarm>(client.farm->Bonuses()->Find("pBonus.automation.0"))->Buy(BehaviourBase::Payer());
        }},
-      {Page::Base, call(Page::BonusCloud, [&] { client.Resource("resources.rainActivated")->Increment(1); })},
+      {Page::Base, open(Page::BonusCloud)},
       {Page::Base, earn(20'000)},
-      {Page::Base, call(Page::BonusSun, open(Page::Sun))},
+      {Page::Base, open(Page::BonusSun)},
       {Page::Base, earn(260'000)},
       {Page::Base,
        [&] {
@@ -286,36 +274,6 @@ TEST(FarmHud, AsksForNoGoldForPlotsThatArePlanted) {
   EXPECT_TRUE(passes(11)) << "the fourth plot";
   EXPECT_TRUE(passes(13)) << "the fifth plot";
   EXPECT_FALSE(passes(14)) << "the sixth plot is still empty";
-}
-
-TEST(FarmHud, MarksTheShopOnlyWhileItHasSomethingToSell) {
-  FarmClient client;
-  client.SkipTutorial();
-  client.PlantPlots(1);
-  client.Open({Page::Shop});
-  client.Open({Page::Base});
-  auto* badge = client.scenes.First<WindowTopRight>()->btnShopNotification.Get();
-  const auto isMarked = [&] {
-    client.driver.Wait(2);
-    return badge->object->IsActive() && badge->transform->LocalScale().x > 0.5f;
-  };
-  const double gold = 5000;  // more than a helper costs
-  EXPECT_FALSE(isMarked());
-  client.farm->Gold()->Set(gold);
-  EXPECT_TRUE(isMarked());
-  client.farm->Gold()->Set(0.0);
-  EXPECT_FALSE(isMarked()) << "the gold has gone elsewhere";
-  client.farm->Gold()->Set(gold);
-  EXPECT_TRUE(isMarked());
-  client.Open({Page::Shop, 4});
-  client.farm->Gold()->Set(1e6);
-  client.driver.Wait(1);
-  client.Open({Page::Base});
-  EXPECT_FALSE(isMarked()) << "the player has just seen it all";
-  engine::SceneObject* started =
-      client.Make(R"({"template": "UI/Parts/Base/TopRight"})", BehaviourBase::UI()->Root());
-  badge = started->Get<WindowTopRight>()->btnShopNotification.Get();
-  EXPECT_TRUE(isMarked()) << "After a start he has to be told again";
 }
 
 // Away for two hours, with a silo that keeps half an hour.

@@ -56,12 +56,6 @@ class FarmShop : public testing::Test {
     client.Plant(0, "plants.carrot");
   }
 
-  FARM::ItemShop* OldOrchard() {
-    client.farm->Seeds()->Set(94.0);
-    client.Open({Page::Shop});
-    return CardOf(client, "Old orchard");
-  }
-
   FarmClient client;
 };
 
@@ -174,7 +168,9 @@ TEST_F(FarmShop, SellsAnUpgradeOnceForItsPrice) {
 
 // The next offer is then under the finger, and may cost far more.
 TEST_F(FarmShop, SellsOneUpgradeForADoubleTap) {
-  FARM::ItemShop* card = OldOrchard();
+  client.farm->Seeds()->Set(94.0);
+  client.Open({Page::Shop});
+  FARM::ItemShop* card = CardOf(client, "Old orchard");
   ASSERT_TRUE(card);
   const std::string buy = card->transform->Parent()->object->name + "/" + card->object->name + "/Buy";
   client.driver.Click(buy);
@@ -187,55 +183,6 @@ TEST_F(FarmShop, SellsOneUpgradeForADoubleTap) {
   client.driver.Click(buy);
   client.driver.Wait(0.5);
   EXPECT_LT(client.farm->Seeds()->Value(), 84);
-}
-
-// The old orchard triples what is left: with 94 chestnuts far more than it costs, with 10 not much.
-TEST_F(FarmShop, TellsWhatTheSpentChestnutsNoLongerEarn) {
-  FARM::ItemShop* card = OldOrchard();
-  ASSERT_TRUE(card);
-  EXPECT_FALSE(card->textLoss->object->IsActive());
-  client.farm->Seeds()->Set(10.0);
-  const double income = client.Plot(0)->IncomeValue();
-  EXPECT_TRUE(card->textLoss->object->IsActive());
-  EXPECT_EQ(card->textLoss->Text(), "Chestnuts: income −17%");
-  client.farm->Seeds()->Set(0.0);
-  EXPECT_NEAR(client.Plot(0)->IncomeValue() / income, 1 - 0.17, 0.005);
-  EXPECT_FALSE(card->textLoss->object->IsActive());
-}
-
-// Its own plot earns three times as much all the same.
-TEST_F(FarmShop, TellsWhatCompostCostsTheOtherPlots) {
-  client.farm->Seeds()->Set(44.0);
-  client.Open({Page::Shop, Page::Base, 2});
-  FARM::ItemShop* card = CardOf(client, "Compost");
-  ASSERT_TRUE(card);
-  EXPECT_EQ(card->textLoss->Text(), "Other plots: −13%");
-}
-
-TEST_F(FarmShop, WarnsOfNoLossWhereNothingIsSold) {
-  client.farm->Seeds()->Set(1200.0);
-  client.Open({Page::Shop, Page::Base, 2});
-  int32_t locked = 0;
-  for (FARM::ItemShop* card : client.scenes.All<FARM::ItemShop>()) {
-    if (!card->textBloxker->object->IsActive()) continue;
-    locked++;
-    EXPECT_FALSE(card->textLoss->object->IsActive()) << card->title->Text();
-  }
-  EXPECT_GT(locked, 0);
-}
-
-// Rich soil costs 100 chestnuts, and each that is left then gives 3% in place of 2%.
-TEST_F(FarmShop, CountsWhatTheChestnutsLeftEarnMore) {
-  client.farm->Seeds()->Set(476.0);
-  client.Open({Page::Shop, Page::Base, 2});
-  FARM::ItemShop* card = CardOf(client, "Rich soil");
-  ASSERT_TRUE(card);
-  EXPECT_FALSE(card->textLoss->object->IsActive());
-  client.farm->Seeds()->Set(140.0);
-  const double income = client.Plot(0)->IncomeValue();
-  EXPECT_EQ(card->textLoss->Text(), "Chestnuts: income −42%");
-  Press(client, card->button);
-  EXPECT_NEAR(client.Plot(0)->IncomeValue() / income, 1 - 0.42, 0.005);
 }
 
 TEST_F(FarmShop, AsksBeforeItTakesGems) {

@@ -117,10 +117,6 @@ void DataBonusesFarm::OnResourcesChanged() {
   if (affordable > 0) ExtensionsBase::Reaction(StaticType::UI, Message::ShopNotification);
 }
 
-bool DataBonusesFarm::HasAffordable() {
-  return std::ranges::any_of(shopList_, [](IShopItemData* offer) { return offer->EnoughMoney(); });
-}
-
 // The end of a season
 
 void DataBonusesFarm::Reaction(Message message, const Params&) {

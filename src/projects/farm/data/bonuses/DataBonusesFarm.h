@@ -28,7 +28,6 @@ class DataBonusesFarm
 
   // By price.
   const std::vector<Ref<IShopItemData>>& ShopList() const { return shopList_; }
-  bool HasAffordable();
   // At the start also for the plots that are empty.
   void GenerateGrades(bool init);
   void ResetBonuses();

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
-#include "core/routines/ICoroutines.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
@@ -34,8 +33,6 @@ constexpr int64_t plotsForMarket = 6;
 constexpr int64_t allPlots = 9;
 // The last step at which the farm is still explained.
 constexpr int64_t lastTutorialStep = 16;
-// The guide's steps of the second season: the old orchard, then nine plots and the first box.
-constexpr int64_t firstStepOfSecondSeason = 18, lastStepOfSecondSeason = 19;
 
 template <class T>
 T* Collection(Link<T>& kept, ReferenceType type) {
@@ -157,32 +154,16 @@ void DataFarm::UpdateNonIdleTimeStamp() {
   Send();
 }
 
-double DataFarm::CalculateSeeds() { return GoldSeason() ? SeedsFor(GoldSeason()->Value()) : 0; }
-
-double DataFarm::SeedsFor(double gold) {
+double DataFarm::CalculateSeeds() {
   ReferenceFarm* settings = Reference();
-  if (!settings) return 0;
+  if (!settings || !GoldSeason()) return 0;
   // The n for which the start sum and the growing prices of n seeds make up the season's gold.
   const double first = settings->seedsFirst;
   const double delta = settings->seedsDelta;
-  const double surplus = gold - settings->seedsStartSum;
+  const double surplus = GoldSeason()->Value() - settings->seedsStartSum;
   const double discriminant = (2 * first - delta) * (2 * first - delta) + 8 * delta * surplus;
   if (discriminant <= 0) return 0;
   return std::max((delta - 2 * first + std::sqrt(discriminant)) / (2 * delta), 0.0);
-}
-
-bool DataFarm::IsMarketWorthwhile() {
-  constexpr double fewestSeeds = 50;  // each gives two per cent
-  if (harvestModeEnabled_ || openedSlots_ < Reference()->marketOpensAt) return false;
-  const int64_t step = Tutorial()->Step();
-  if (step >= firstStepOfSecondSeason && step <= lastStepOfSecondSeason) return false;
-  return std::floor(CalculateSeeds()) >= std::max(Seeds()->Value(), fewestSeeds);
-}
-
-bool DataFarm::IsCollectingWorthwhile() {
-  constexpr double noticeable = 1.1;
-  const double collected = SeedsFor(GoldSeason()->Value() + CurrentTotalReadyIncome());
-  return std::floor(collected) >= std::floor(CalculateSeeds()) * noticeable;
 }
 
 void DataFarm::NextSeason() {
@@ -226,30 +207,10 @@ void DataFarm::AskForRating(int64_t planted) {
   RequirementTimeResource* pause = Reference()->timeRateUs;
   const bool isDue = TutorialCompleted() ? planted > 2 && pause->Left() <= 0 : planted == 4;
   if (!isDue) return;
+  IUI* ui = OptionalServices::UI();
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                           {Page::RateUs, ui ? ui->CurrentPage() : Page::Base});
   pause->Update(BehaviourBase::Payer());
-  if (ICoroutines* routines = OptionalServices::Coroutines())
-    routines->StartStaticCoroutine(this, RatingRequest());
-}
-
-// The window would cover what has just been planted, or what is new after another page. And who is collecting
-// would tap its stars by mistake.
-Routine DataFarm::RatingRequest() {
-  const int32_t quietSeconds = 15, secondsWithoutTaps = 5;
-  for (int32_t quiet = 0; quiet < quietSeconds; quiet++) {
-    const int64_t taps = totalSwipes_;
-    co_await engine::Seconds(1);
-    if (IsPlayerBusy()) quiet = 0;
-    if (totalSwipes_ != taps) quiet = std::min(quiet, quietSeconds - secondsWithoutTaps - 1);
-  }
-  if (ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Value()) co_return;
-  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::RateUs, Page::Base});
-}
-
-// The guide has just told him to open a page, or the sun shines, which lasts only a minute.
-bool DataFarm::IsPlayerBusy() {
-  const ReferenceTutorialStep* step = Tutorial()->CurrentStep();
-  return BehaviourBase::UI()->CurrentPage() != Page::Base || IsBonusSunActive() ||
-         (step && step->page != Page::None);
 }
 
 // The stored form

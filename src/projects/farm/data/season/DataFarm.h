@@ -91,11 +91,6 @@ class DataFarm : public DataCollection, public Subscriber {
   void UpdateNonIdleTimeStamp();
   // What the season's gold gives now; whole ones count.
   double CalculateSeeds();
-  // The market is open, and its seeds would double the player's or, before he has many, his income. Not while
-  // the guide asks for plots, which a trip would take.
-  bool IsMarketWorthwhile();
-  // The gold that lies on the plots, which a trip leaves behind, would bring clearly more seeds.
-  bool IsCollectingWorthwhile();
   // Turns the season's gold into seeds. Message::NextSeason then empties the plots.
   void NextSeason();
   // Some plot's next seed can be paid.
@@ -128,7 +123,6 @@ class DataFarm : public DataCollection, public Subscriber {
   void Reaction(Message message, const Params& parameters) override;
 
  private:
-  double SeedsFor(double gold);
   // Amounts that were saved as infinite are read as the largest number.
   void CutEndlessAmounts();
 
@@ -140,8 +134,6 @@ class DataFarm : public DataCollection, public Subscriber {
   void ChooseStartPage();
   void OnPlantAdded() { UpdateOpenedSlots(false); }
   void AskForRating(int64_t planted);
-  Routine RatingRequest();
-  bool IsPlayerBusy();
   int64_t AccountLevel();
   void OnProfileLoaded();
   void ExperienceChance(IPlotPickups* plot);

@@ -10,13 +10,10 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/farm/board/FarmPages.h"
-#include "projects/farm/data/bonuses/DataBonusesFarm.h"
 #include "projects/farm/data/boxes/DataLootBoxesFarm.h"
 #include "projects/farm/data/plots/GardenMode.h"
 #include "projects/farm/data/quests/DataQuestsFarm.h"
 #include "projects/farm/data/season/DataFarm.h"
-#include "ui/pages/IUI.h"
-#include "ui/pages/Page.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -53,8 +50,6 @@ void WindowTopRight::WhenStarted() {
   openAndHide(btnDaily, Page::DailyBonus, ntfDailyActive_, btnDailyNotification);
   openAndHide(btnQuests, Page::Quests, ntfQuestsActive_, btnQuestsNotification);
   NotifyOfCompletedQuests();
-  if (Farm()->Bonuses()->HasAffordable()) Notify(ntfShopActive_, btnShopNotification, badgeDelay);
-  CallRepeatedly("CheckShop", 1, 1);
 }
 
 void WindowTopRight::Reaction(Message message, const Params& parameters) {
@@ -62,12 +57,8 @@ void WindowTopRight::Reaction(Message message, const Params& parameters) {
   switch (message) {
     case Message::DailyNotification:
       return Notify(ntfDailyActive_, btnDailyNotification, badgeDelay);
-    case Message::SetPage:
-      return CheckShop();
     case Message::ShopNotification:
-      // What a purchase adds is seen at once.
-      if (!IsInShop()) Notify(ntfShopActive_, btnShopNotification, badgeDelay);
-      return;
+      return Notify(ntfShopActive_, btnShopNotification, badgeDelay);
     case Message::ChainRewardReady:
       return Notify(ntfChainActive_, btnChainNotification, badgeDelay);
     case Message::QuestStateChanged:
@@ -152,17 +143,6 @@ void WindowTopRight::Notify(bool& isUp, UTView* badge, float delay) {
                         }});
 }
 
-bool WindowTopRight::IsInShop() {
-  const Page page = UI()->CurrentPage();
-  return page == Page::Shop || page == Page::PurchaseConfirm;
-}
-
-// The gold may also have gone into seeds, and the resource bar leads to the shop as well.
-void WindowTopRight::CheckShop() {
-  if (ntfShopActive_ && (IsInShop() || !Farm()->Bonuses()->HasAffordable()))
-    Hide(ntfShopActive_, btnShopNotification);
-}
-
 void WindowTopRight::Pop(UTView* badge) {
   badge->PlayAnimation(UIAnimationEvent::Enable);
   PlaySound(soundNotification);
@@ -206,7 +186,6 @@ void WindowTopRight::Describe(engine::Type& type) {
   type.Field("btnQuestsNotification", &WindowTopRight::btnQuestsNotification);
   type.Field("cropsNotification", &WindowTopRight::cropsNotification);
   type.Field("soundNotification", &WindowTopRight::soundNotification);
-  type.Method("CheckShop", &WindowTopRight::CheckShop);
 }
 ENGINE_TYPE(WindowTopRight)
 

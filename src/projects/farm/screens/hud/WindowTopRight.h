@@ -41,9 +41,6 @@ class WindowTopRight : public WindowFarm {
   void PopLater(UTView* badge, float delay);
   void Hide(bool& isUp, UTView* badge);
   void NotifyOfCompletedQuests();
-  // The badge of the shop goes when there is nothing left to buy, or when the player has seen the offers.
-  void CheckShop();
-  static bool IsInShop();
 
   bool ntfShopActive_ = false;
   bool ntfDailyActive_ = false;

@@ -141,7 +141,7 @@ void WindowTutorial::OnSeedsAdded() {
 void WindowTutorial::WatchGoal() {
   if (!active_ || !Farm()->Tutorial()->CurrentStep()) return;
   if (IsGoalReached()) {
-    // No message tells of gold, plots, rain or purchases, so such a step is completed here.
+    // No message tells of gold, plots, seeds or purchases, so such a step is completed here.
     Farm()->Tutorial()->IncrementStep();
     Rearm();
   } else if (IsSetBack()) {
@@ -164,12 +164,6 @@ bool WindowTutorial::IsGoalReached() {
     // The gold is for the fourth and the fifth plot. Who has passed over other steps may have planted them.
     case 11:
       return plots >= 4 || HasGold(count);
-    // Who only looks at the offer is told again. Who does without has planted the next plots meanwhile.
-    case 10:
-      return plots >= 4 ||
-             GetData<DataResource>(ReferenceType::Resources, "resources.rainActivated")->Value() > 0;
-    case 12:
-      return plots >= 5;  // or the page of the sun comes
     case 13:
       return plots >= 5 || HasGold(count);
     case 3:

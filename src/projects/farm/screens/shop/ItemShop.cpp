@@ -4,8 +4,6 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/references/ReferenceType.h"
 #include "data/stats/SettingName.h"
-#include "economy/bonuses/DataBonusSummary.h"
-#include "economy/bonuses/ISummaryInfo.h"
 #include "economy/offers/DataAction.h"
 #include "economy/resources/DataResource.h"
 #include "economy/timers/DataTimeWarp.h"
@@ -33,8 +31,6 @@ struct OfferColors {
   engine::Color frame;
   engine::Color header;
 };
-
-constexpr double leastLossShown = 0.1;
 
 constexpr engine::Color Rgb(float red, float green, float blue) {
   return {red / 255, green / 255, blue / 255, 1};
@@ -107,7 +103,6 @@ void ItemShop::InitShopItem() {
   ExtensionMethods::SafeSetGOstate(iconBoxesCount, false);
   ExtensionMethods::SafeSetGOstate(button, true);
   ExtensionMethods::SafeSetGOstate(textBloxker, false);
-  ExtensionMethods::SafeSetGOstate(textLoss, false);
   if (data_->IsBonus()) ShowBonus(key);
   if (data_->IsAction()) ShowAction(key);
   if (isTimeWarp) ShowTimeWarp(key);
@@ -137,7 +132,7 @@ void ItemShop::ShowPicture(bool hasHeader) {
 void ItemShop::ShowBonus(const std::string& key) {
   DataBonusFarm* bonus = data_->Bonus();
   ReferenceBonusGrade* grade = data_->Grade();
-  const bool isNext = IsNextGrade();
+  const bool isNext = grade->level == bonus->Grade() + 1;
   ExtensionMethods::SafeSetGOstate(button, isNext);
   ExtensionMethods::SafeSetGOstate(textBloxker, !isNext);
   if (HasId("pBonus.automation.")) {
@@ -202,27 +197,9 @@ void ItemShop::ShowPrice() {
 
 void ItemShop::UpdateButton() {
   UTExtensions::SafeSetInteractable(button, data_->EnoughMoney() && !IsCollectionComplete());
-  const double loss = IncomeLoss();
-  ExtensionMethods::SafeSetGOstate(textLoss, loss >= leastLossShown);
-  const bool isForOnePlot = data_->IsBonus() && data_->Bonus()->Reference()->SlotAttachment();
-  const std::string key = isForOnePlot ? "stuff_loss_others" : "stuff_loss";
-  ExtensionMethods::SafeSetText(
-      textLoss, Text::Format(ExtensionMethods::Translate(key), engine::Maths::Round(loss * 100)));
-}
-
-bool ItemShop::IsNextGrade() { return data_->Grade()->level == data_->Bonus()->Grade() + 1; }
-
-double ItemShop::IncomeLoss() {
-  DataResource* resource = data_->Resource();
-  if (!resource || resource->ReferenceId() != "resources.seeds" || !data_->EnoughMoney()) return 0;
-  if (data_->IsBonus() && !IsNextGrade()) return 0;
-  const double percent = SummaryInfo()->GetSummary(SettingName::Weight)->Bonus();
-  const double left = resource->Value() - data_->Price()->Amount();
-  return 1 - (100 + left * (percent + ChestnutGain())) / (100 + resource->Value() * percent);
 }
 
 float ItemShop::ChestnutGain() {
-  if (!data_->IsBonus()) return 0;
   const auto percent = [](ReferenceBonusGrade* grade) {
     return grade ? grade->settings->Get(SettingName::Weight)->current : 0;
   };
@@ -282,7 +259,6 @@ void ItemShop::Describe(engine::Type& type) {
   type.Field("textCenter2", &ItemShop::textCenter2);
   type.Field("textBoxesCount", &ItemShop::textBoxesCount);
   type.Field("textBloxker", &ItemShop::textBloxker);
-  type.Field("textLoss", &ItemShop::textLoss);
   type.Field("background", &ItemShop::background);
   type.Field("frame", &ItemShop::frame);
   type.Field("header", &ItemShop::header);

@@ -30,7 +30,6 @@ class ItemShop : public ListItem, public virtual IUIItemRect {
   Ref<engine::TextGraphic> textCenter2;
   Ref<engine::TextGraphic> textBoxesCount;
   Ref<engine::TextGraphic> textBloxker;  // in place of the button, while another grade comes first
-  Ref<engine::TextGraphic> textLoss;     // over the foot of the picture: what all plots lose with the price
   Ref<engine::Image> background;
   Ref<engine::Image> frame;
   Ref<engine::Image> header;
@@ -49,11 +48,6 @@ class ItemShop : public ListItem, public virtual IUIItemRect {
 
   void OnClick();
   void UpdateButton();
-  // Of the grades of a bonus, only the next one is sold.
-  bool IsNextGrade();
-  // The share of all income that the price takes away, since chestnuts raise it only until they are spent.
-  // Those that are left may gain more than that: then it is negative.
-  double IncomeLoss();
   // By how many percent more each chestnut raises the income after the purchase.
   float ChestnutGain();
   // A golden box would hold nothing new.
