@@ -13,6 +13,7 @@
 #include "media/music/MusicControllerBase.h"
 #include "media/music/MusicSetting.h"
 #include "online/leaderboards/DataTop.h"
+#include "projects/merge/screens/quests/ItemQuestDunmarrows.h"
 #include "projects/merge/screens/shop/ItemShopUnitDunmarrows.h"
 #include "screens/wallet/ItemResource.h"
 #include "services/ads/IADS.h"
@@ -117,27 +118,6 @@ TEST(MergeMoments, ARequestForARatingLeavesTimeToPlay) {
       harbour.Client(), "the request comes", [] { return CurrentPage() == Page::RateUs; }, 60);
 }
 
-// Both the wheel and the captains open here, and their announcements wait.
-TEST(MergeMoments, WhatThePlayerHasVisitedIsNotAnnounced) {
-  Harbour harbour;
-  harbour.Put(0, 7);
-  harbour.Put(1, 7);
-  harbour.Put(2, 4);
-  harbour.Drag(0, 1);
-  harbour.CloseWindows();
-  harbour.Hand().Click("Water/Captains/Open");
-  harbour.Run(0.7);
-  ASSERT_EQ(CurrentPage(), Page::Tournament);
-  std::string announced;
-  for (int32_t second = 0; second < 90; second++) {
-    harbour.CloseWindow();
-    harbour.Run(1);
-    if (CurrentPage() == Page::CongratulationFeature)
-      announced += harbour.Hand().Text("NewFeature(Clone)/Window/Name");
-  }
-  EXPECT_EQ(announced, "Wheel: spin it for presents");
-}
-
 TEST_F(MergeMenu, ItsPagesOpenOneAfterTheOther) {
   std::string shown;
   for (int64_t merged = 3; merged < 6; merged++) {
@@ -148,22 +128,6 @@ TEST_F(MergeMenu, ItsPagesOpenOneAfterTheOther) {
     shown += ' ';
   }
   EXPECT_EQ(shown, "SW--- SWQ-- SWQB- ");
-}
-
-TEST_F(MergeMenu, AMarkShowsThePagesThatThePlayerHasNotSeen) {
-  const auto isMarked = [&] { return harbour.Hand().IsActive("Dock/Menu/Career/Mark"); };
-  for (int64_t level = 1; level <= 7; level++) harbour.Put(0, level);
-  CloseNotices();
-  EXPECT_TRUE(isMarked());
-  Tap("Dock/Menu/Career");
-  ASSERT_EQ(CurrentPage(), Page::Career);
-  EXPECT_EQ(harbour.Hand().Text("Career(Clone)/Window/Title"),
-            harbour.Hand().Text("Dock/Menu/Career/Caption"));
-  EXPECT_FALSE(isMarked());
-  harbour.Restart();
-  harbour.Run(1);
-  EXPECT_TRUE(harbour.Hand().IsActive("Dock/Menu/Career"));
-  EXPECT_FALSE(isMarked());
 }
 
 TEST_F(MergeMenu, TheLockOfTheCaptainsSaysWhatOpensIt) {
@@ -293,40 +257,14 @@ TEST_F(MergeMenu, AMarkOnTheQuestsTellsOfARewardThatWaits) {
   Tap("Dock/Menu/Quests");
   for (int32_t rewards = 0; harbour.Hand().IsActive(mark); rewards++) {
     ASSERT_LT(rewards, 5);
-    EXPECT_TRUE(harbour.Hand().IsActive("Quests(Clone)/Window/Tabs/Achievements/Mark"));
-    Tap("Quests(Clone)/Window/List/Rows/Achievements/ItemQuestView(Clone)/Claim");
+    const auto rows = harbour.Client().scenes.All<ItemQuestDunmarrows>();
+    const auto paid = std::ranges::find_if(
+        rows, [](ItemQuestDunmarrows* row) { return row->btnClaim->object->IsActive(); });
+    ASSERT_NE(paid, rows.end());
+    (*paid)->btnClaim->clicked();
+    harbour.Run(0.7);
     Tap("Congratulation(Clone)/Window/Accept");
   }
-  EXPECT_FALSE(harbour.Hand().IsActive("Quests(Clone)/Window/Tabs/Achievements/Mark"));
-}
-
-TEST_F(MergeMenu, AMarkOnTheWheelTellsOfAFreeSpin) {
-  const auto isMarked = [&] {
-    harbour.Run(1.1);
-    return harbour.Hand().IsActive("Dock/Menu/Wheel/Mark");
-  };
-  Merge(3);
-  CloseNotices();
-  EXPECT_TRUE(isMarked());
-  for (int32_t spin = 0; spin < 3; spin++) {
-    Tap("Dock/Menu/Wheel");
-    Tap("Roulette(Clone)/Window/Advert");
-    harbour.Run(10);
-    CloseNotices();
-  }
-  EXPECT_FALSE(isMarked());
-}
-
-// Else they would be spent unseen.
-TEST_F(MergeMenu, AMarkOnTheShopTellsOfALargeShipThatCanBePaid) {
-  const auto isMarked = [&](double gold) {
-    ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Set(gold);
-    harbour.Run(1.1);
-    return harbour.Hand().IsActive("Menu/Shop/Mark");
-  };
-  for (const int64_t level : {1, 2, 3, 4, 5}) harbour.Put(0, level);
-  EXPECT_FALSE(isMarked(1'900));
-  EXPECT_TRUE(isMarked(2'100));
 }
 
 // Presents bring gems long before the guide speaks of them.

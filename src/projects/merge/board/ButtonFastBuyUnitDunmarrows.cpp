@@ -59,11 +59,6 @@ void ButtonFastBuyUnitDunmarrows::ShowNoSlotCaption() {
 }
 
 Routine ButtonFastBuyUnitDunmarrows::OnShowNoSlotCaption() {
-  const char* key = !dataSlots_ || dataSlots_->FindPair().second ? "c_no_slots_merge"
-                    : dataSlots_->MayMerge()                     ? "c_no_slots_homecoming"
-                    : dataSlots_->FindCrate()                    ? "c_no_slots_crate"
-                                                                 : "c_no_slots_bin";
-  ExtensionMethods::SafeSetText(noSlotsText, ExtensionMethods::Translate(key));
   ExtensionMethods::SafeSetGOstate(noSlotsCaptionPanel, true);
   co_await Seconds(static_cast<float>(timeToShowNoSlotCaption));
   ExtensionMethods::SafeSetGOstate(noSlotsCaptionPanel, false);
@@ -75,7 +70,6 @@ void ButtonFastBuyUnitDunmarrows::Describe(engine::Type& type) {
   type.Field("level", &ButtonFastBuyUnitDunmarrows::level);
   type.Field("price", &ButtonFastBuyUnitDunmarrows::price);
   type.Field("noSlotsCaptionPanel", &ButtonFastBuyUnitDunmarrows::noSlotsCaptionPanel);
-  type.Field("noSlotsText", &ButtonFastBuyUnitDunmarrows::noSlotsText);
   type.Field("timeToShowNoSlotCaption", &ButtonFastBuyUnitDunmarrows::timeToShowNoSlotCaption);
   type.Field("soundNoParking", &ButtonFastBuyUnitDunmarrows::soundNoParking);
 }

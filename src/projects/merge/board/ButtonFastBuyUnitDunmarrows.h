@@ -24,7 +24,6 @@ class ButtonFastBuyUnitDunmarrows : public UIBase {
   Ref<engine::TextGraphic> level;
   Ref<engine::TextGraphic> price;
   Ref<engine::Transform> noSlotsCaptionPanel;  // shown when the board is full
-  Ref<engine::TextGraphic> noSlotsText;        // says what makes room
   int32_t timeToShowNoSlotCaption = 2;         // seconds
   int32_t soundNoParking = 12;
 

@@ -148,10 +148,6 @@ void ItemUnitDunmarrows::OnReturnClick() {
   Tell(Message::ReturnUnit);
 }
 
-void ItemUnitDunmarrows::SetCalled(bool isCalled) {
-  ExtensionMethods::SafeSetGOstate(returnCallMark, isCalled);
-}
-
 // Dragging it
 
 void ItemUnitDunmarrows::OnStartDrag() {
@@ -329,7 +325,6 @@ void ItemUnitDunmarrows::Describe(engine::Type& type) {
   type.Field("levelHolder", &ItemUnitDunmarrows::levelHolder);
   type.Field("mainButton", &ItemUnitDunmarrows::mainButton);
   type.Field("returnButton", &ItemUnitDunmarrows::returnButton);
-  type.Field("returnCallMark", &ItemUnitDunmarrows::returnCallMark);
   type.Field("group", &ItemUnitDunmarrows::group);
   type.Field("caseUsual", &ItemUnitDunmarrows::caseUsual);
   type.Field("caseShop", &ItemUnitDunmarrows::caseShop);

@@ -33,8 +33,7 @@ class ItemUnitDunmarrows : public ListItem, public virtual IDraggableObject, pub
   Ref<engine::TextGraphic> level;
   Ref<engine::Transform> levelHolder;
   Ref<engine::Button> mainButton;
-  Ref<engine::Button> returnButton;       // back from the track
-  Ref<engine::Transform> returnCallMark;  // on this button, when the next merge needs the unit
+  Ref<engine::Button> returnButton;  // back from the track
   Ref<engine::Group> group;
   Ref<engine::Sprite> caseUsual;
   Ref<engine::Sprite> caseShop;
@@ -59,12 +58,8 @@ class ItemUnitDunmarrows : public ListItem, public virtual IDraggableObject, pub
   Morvik::DataSlot* DataSlot() const { return dataSlot_; }
   // The kind that it shows.
   const std::string& UnitId() const { return unitId_; }
-  // Its crate can be opened.
-  bool HasLanded() const { return landed_; }
   // The drawing order of its row.
   void SetLayer(int32_t layer);
-  // The player is told to take it off the track.
-  void SetCalled(bool isCalled);
   // The track has accepted it.
   void PutIntoWay();
 

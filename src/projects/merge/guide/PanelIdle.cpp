@@ -7,7 +7,6 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "media/tweens/TweenExtensions.h"
-#include "projects/merge/board/ButtonRemoveUnitDunmarrows.h"
 #include "projects/merge/board/PanelSlots.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
@@ -57,75 +56,47 @@ bool PanelIdle::MayShow() {
 }
 
 void PanelIdle::Check() {
-  if (!MayShow()) return;
-  // The best ship earns more than all that the other moves bring, so it doesn't wait for them.
-  active_ = ShowMerge() || ShowTrack(dataSlots_->FindIdleBest()) || ShowHomecoming() || ShowCrate() ||
-            ShowTrack() || ShowFastBuy() || ShowBin();
+  if (MayShow()) active_ = ShowMerge() || ShowTrack() || ShowFastBuy();
 }
 
 bool PanelIdle::ShowMerge() {
-  const auto [first, second] = dataSlots_->FindPair();
-  const engine::Transform *from = panelSlots_ ? panelSlots_->PlaceOf(first) : nullptr,
-                          *to = panelSlots_ ? panelSlots_->PlaceOf(second) : nullptr;
-  if (!from || !to) return false;
-  Slide(from->Position(), to->Position());
-  return true;
-}
-
-// Two ships could merge if one came back from the water. Both are called before the water is offered to
-// another one.
-bool PanelIdle::ShowHomecoming() {
-  if (!panelSlots_) return false;
-  const engine::Transform* berth = panelSlots_->PlaceOf(dataSlots_->FindTwinOnTrack());
-  if (berth) Tap(berth->Position());
-  return berth;
-}
-
-// It may hold the equal of a ship that would otherwise be sent out.
-bool PanelIdle::ShowCrate() {
-  const engine::Transform* berth = panelSlots_ ? panelSlots_->PlaceOf(dataSlots_->FindCrate()) : nullptr;
-  if (berth) Tap(berth->Position());
-  return berth;
-}
-
-bool PanelIdle::ShowTrack() {
-  for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
-    if (!slot->IsEmpty() && slot->State == UnitState::Normal && ShowTrack(slot)) return true;
+  const std::vector<Ref<DataSlot>> slots = dataSlots_->ItemsOf<DataSlot>();
+  const auto isOpen = [](DataSlot* slot) { return !slot->IsEmpty() && slot->State == UnitState::Normal; };
+  for (DataSlot* slot : slots) {
+    if (!isOpen(slot)) continue;
+    for (DataSlot* other : slots) {
+      if (other == slot || !isOpen(other) || other->UnitId != slot->UnitId) continue;
+      if (!slot->DataUnit() || !slot->DataUnit()->NextUnit()) break;  // the best ships don't merge
+      engine::Transform *from = panelSlots_ ? panelSlots_->PlaceOf(slot) : nullptr,
+                        *to = panelSlots_ ? panelSlots_->PlaceOf(other) : nullptr;
+      if (!from || !to) return false;
+      Slide(from->Position(), to->Position());
+      return true;
+    }
   }
   return false;
 }
 
-bool PanelIdle::ShowTrack(DataSlot* ship) {
-  const engine::Transform* arrow = panelTrack_ ? panelTrack_->transform->FindBelow("TutorialArrow") : nullptr;
-  const engine::Transform* from = panelSlots_ ? panelSlots_->PlaceOf(ship) : nullptr;
-  if (!dataSlots_->HasFreeWay() || !arrow || !from) return false;
-  Slide(from->Position(), arrow->Position());
-  return true;
+bool PanelIdle::ShowTrack() {
+  engine::Transform* arrow = panelTrack_ ? panelTrack_->transform->FindBelow("TutorialArrow") : nullptr;
+  if (!dataSlots_->HasFreeWay() || !arrow || !panelSlots_) return false;
+  for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
+    engine::Transform* from = panelSlots_->PlaceOf(slot);
+    if (slot->IsEmpty() || slot->State != UnitState::Normal || !from) continue;
+    Slide(from->Position(), arrow->Position());
+    return true;
+  }
+  return false;
 }
 
 bool PanelIdle::ShowFastBuy() {
   auto* unit = GetData<DataUnitMerge>(ReferenceType::Units, settingsLevelHelper_->CurrentFastBuyUnitId());
   if (!unit || !buttonFastBuy_ || !dataSlots_->GetFree()) return false;
   if (!unit->Reference()->GetPrice(Payer())->Check(Payer(), 1)) return false;
-  Tap(buttonFastBuy_->Position());
-  return true;
-}
-
-bool PanelIdle::ShowBin() {
-  if (!dataSlots_->NeedsBin()) return false;
-  DataSlot* smallest = dataSlots_->FindSmallest();
-  const engine::Transform* from = panelSlots_ ? panelSlots_->PlaceOf(smallest) : nullptr;
-  const auto* bin = transform->Root()->object->GetBelow<ButtonRemoveUnitDunmarrows>(true);
-  if (!from || !bin || smallest->State != UnitState::Normal) return false;
-  if (!smallest->DataUnit()->NextUnit()) return false;  // nobody throws the best ships away
-  Slide(from->Position(), bin->transform->Position());
-  return true;
-}
-
-void PanelIdle::Tap(const engine::Vector3& place) {
-  ShowAt(place);
+  ShowAt(buttonFastBuy_->Position());
   TweenExtensions::TweenScale(hand->transform, {this, &PanelIdle::OnEndTweenHand}, engine::Vector3::One(),
                               {1.2f, 1.2f, 1.2f}, 0.5f, TweenMode::PingPong, -1);
+  return true;
 }
 
 void PanelIdle::ShowAt(const engine::Vector3& place) {

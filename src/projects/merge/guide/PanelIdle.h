@@ -9,7 +9,6 @@ class Image;
 
 namespace Morvik {
 
-class DataSlot;
 class DataSlots;
 class PanelSlots;
 class PanelTrack;
@@ -34,14 +33,9 @@ class PanelIdle : public UIBase, public Subscriber {
  private:
   bool MayShow();
   bool ShowMerge();
-  bool ShowHomecoming();
-  bool ShowCrate();
   bool ShowTrack();
-  bool ShowTrack(DataSlot* ship);
   bool ShowFastBuy();
-  bool ShowBin();
   void ShowAt(const engine::Vector3& place);
-  void Tap(const engine::Vector3& place);
   void Slide(const engine::Vector3& from, const engine::Vector3& to);
   void OnEndTweenHand();
 

@@ -5,32 +5,23 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/helpers/IsPlayerBusy.h"
 #include "core/services/OptionalServices.h"
-#include "core/values/Clamper.h"
 #include "data/values/DataBool.h"
-#include "economy/bonuses/DataTimeBonus.h"
 #include "economy/bonuses/ICaseGenerator.h"
 #include "economy/ranks/IRank.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
-#include "engine/content/ContentRule.h"
-#include "engine/device/Input.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
-#include "engine/ui/widgets/ScrollView.h"
 #include "media/effects/IEffects.h"
 #include "media/tweens/TweenExtensions.h"
 #include "projects/merge/board/ButtonRemoveUnitDunmarrows.h"
-#include "projects/merge/board/ItemUnitDunmarrows.h"
 #include "projects/merge/board/PanelSlots.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
-#include "projects/merge/track/ItemUnitSpawnDunmarrows.h"
 #include "projects/merge/track/PanelTrack.h"
 #include "services/analytics/IAnalytics.h"
 #include "ui/pages/IUI.h"
@@ -58,41 +49,14 @@ const char* TutorialOf(Page page) {
   }
 }
 
-bool IsHarbour(Page page) { return page == Page::Main || page == Page::Base; }
-
-// For a minute, which is too short to spend it reading.
-bool IsEarningBoosted() {
-  auto* boost =
-      ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.earningboost");
-  return boost && boost->Left()->current > 0;
+// These windows open by themselves. Whoever wants to speak waits until the player has closed them.
+bool IsPraise(Page page) {
+  return page == Page::Congratulation || page == Page::CongratulatePrice ||
+         page == Page::CongratulationBoost || page == Page::CongratulationRoulette ||
+         page == Page::CongratulationFeature || page == Page::LevelUp || page == Page::NewResearch;
 }
-
-// It points at the crate that it has sent.
-bool BringsCrate(const ReferenceTutorialStep* step) { return step->getCase && step->findBox; }
 
 bool Has(const std::string& id, std::string_view part) { return id.find(part) != std::string::npos; }
-
-// Whether it has left the part of its list that can be seen.
-bool IsScrolledAway(const engine::Transform* target) {
-  const auto* list = target->object->GetAbove<engine::ScrollView>();
-  if (!list) return false;
-  const std::array<engine::Vector3, 4> corners = list->rectangle->WorldCorners();
-  const float height = target->Position().y;
-  return height < corners[0].y || height > corners[2].y;
-}
-
-// What a step does beyond pointing hangs on its name.
-const engine::ContentRule<ReferenceTutorialStep> nameRule([](ReferenceTutorialStep& step,
-                                                             engine::Faults& faults) {
-  const auto check = [&](bool isNeeded, const char* part, const char* why) {
-    if (isNeeded && !Has(step.Id(), part))
-      faults.push_back(engine::Text::Format("This step needs \"{0}\" in its id: {1}", part, why));
-  };
-  check(step.message == Message::SpeedUpButton, "buySpeedUp", "the player gets the gems for it");
-  check(step.message == Message::WindowClosed && step.page == Page::CurrencyExchange, "exchange",
-        "the player gets gold for it");
-  check(step.message == Message::UnitTrashed, "Trash", "the hand leads the cheapest ship to its item");
-});
 
 }  // namespace
 
@@ -141,28 +105,25 @@ void PanelTutorial::ChangeTutorial(std::string id) {
 
 void PanelTutorial::OnUpdateTutorial() { Start(WaitForFrame()); }
 
-// A step about merging waits until there is something to merge, and one about a crate until it has a berth.
+// A step about merging waits until there is something to merge.
 Routine PanelTutorial::WaitForFrame() {
   co_await FrameEnd();
   while (true) {
     const ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
-    // Whoever has filled the water already is ahead of the step that asks for a ship there.
-    if (step && step->message == Message::PutUnitToWay && !dataSlots_->HasFreeWay())
-      co_return dataTutorial_->IncrementAmount();
-    if (step && step->message == Message::ReturnUnit && dataSlots_->Running() == 0)
-      co_return dataTutorial_->IncrementAmount();
-    // Whoever has called a ship home needs neither to hear how, nor to do it again.
-    const bool isAboutReturn =
-        step && step->findUnit && (step->character || step->message == Message::ReturnUnit);
-    if (isAboutReturn && hasCalledHome_) co_return dataTutorial_->IncrementAmount();
-    if (!step || (!step->merge && !BringsCrate(step))) break;
-    const bool isReady = step->merge ? dataSlots_->FindPair().second != nullptr
-                                     : !IsBoardFull() || GetItem(UnitState::Hidden, false);
-    if (!isReady && std::exchange(shown_, nullptr)) HidePointers();
+    if (step && !IsPossible(*step)) co_return dataTutorial_->IncrementAmount();
+    if (!step || !step->merge) break;
+    const bool hasPair = FindPair().second != nullptr;
+    if (!hasPair && std::exchange(shown_, nullptr)) HidePointers();
     co_await FrameEnd();
-    if (isReady) break;
+    if (hasPair) break;
   }
   UpdateTutorial();
+}
+
+// The water may be full, or empty.
+bool PanelTutorial::IsPossible(const ReferenceTutorialStep& step) {
+  if (step.message == Message::PutUnitToWay) return dataSlots_->HasFreeWay();
+  return !step.findUnit || dataSlots_->Running() > 0;
 }
 
 // What it shows
@@ -176,10 +137,10 @@ void PanelTutorial::UpdateTutorial() {
   ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
   if (!step) return;
   // The step comes back after a restart or another lesson, and its crate may still lie there.
-  if (step->getCase && !(BringsCrate(step) && GetItem(UnitState::Hidden, false))) {
+  if (step->getCase && !GetItem(UnitState::Hidden, false)) {
     if (auto* generator = OptionalServices::CaseGenerator()) generator->Generate();
   }
-  if (!FindTarget(step) && !step->findUnit)  // a ship may have left the water
+  if (!FindTarget(step))
     return DebugTools::Error(this, DebugSubject::PROG, "Tutorial object {0} is null!!!", step->item);
   GrantHelp(step);
   if (IAnalytics* analytics = OptionalServices::Analytics()) {
@@ -194,9 +155,9 @@ void PanelTutorial::UpdateTutorial() {
 }
 
 void PanelTutorial::Show(ReferenceTutorialStep* step) {
-  if (std::exchange(shown_, step) != step) shownSince_ = engine::Client::Current().clock.Now();
+  shown_ = step;
   HidePointers();
-  ExtensionMethods::SafeSetGOstate(characterPanel, step->character && MaySpeak(step) && !Interrupts());
+  ExtensionMethods::SafeSetGOstate(characterPanel, step->character && !IsPraise(page_));
   if (step->HiddenStep() || step->scale == 0) return;
   if (step->character) return Speak(step);
   if (ReferenceTutorialStep* leading = StepInSight(step)) Point(leading);
@@ -216,7 +177,6 @@ ReferenceTutorialStep* PanelTutorial::StepInSight(ReferenceTutorialStep* step) {
     const bool leads = candidate->message == Message::SetPage || candidate->message == Message::OthersClick;
     if (candidate != step && candidate->character) continue;
     if (candidate != step && !leads) return nullptr;
-    if (BringsCrate(candidate) && !HasLanded(GetItem(UnitState::Hidden, false))) return nullptr;
     if (IsInSight(FindTarget(candidate))) return candidate;
   }
   return nullptr;
@@ -228,7 +188,7 @@ bool PanelTutorial::IsInSight(engine::Transform* target) const {
   const auto* window = target->object->GetAbove<Window>();
   if (!window) return true;
   const bool isHarbour = window->CheckPage(Page::Main);
-  return IsHarbour(page_) ? isHarbour : !isHarbour && window->CheckPage(page_);
+  return page_ == Page::Main || page_ == Page::Base ? isHarbour : !isHarbour && window->CheckPage(page_);
 }
 
 engine::Transform* PanelTutorial::FindTarget(ReferenceTutorialStep* step) {
@@ -247,7 +207,7 @@ void PanelTutorial::GrantHelp(ReferenceTutorialStep* step) {
   if (Has(step->Id(), "buySpeedUp")) {
     auto* record = GetData<DataResource>(ReferenceType::Resources, "resources.gems");
     auto* hasGems = GetData<DataBool>(ReferenceType::Bools, "bools.guideGems");
-    // The step comes back after a restart or another lesson; the gems don't.
+    // The step comes back as well; the gems don't.
     if (record && hasGems && !hasGems->Value()) {
       record->Increment(gems);
       hasGems->Set(true);
@@ -262,7 +222,7 @@ void PanelTutorial::GrantHelp(ReferenceTutorialStep* step) {
 void PanelTutorial::Point(ReferenceTutorialStep* step) {
   hand->object->SetActive(step->ShowHand());
   if (step->merge) {
-    pair_ = dataSlots_->FindPair();
+    pair_ = FindPair();
     return Slide(step->scale, panelSlots_->PlaceOf(pair_.first), panelSlots_->PlaceOf(pair_.second));
   }
   if (step->putIntoWay) {
@@ -270,7 +230,7 @@ void PanelTutorial::Point(ReferenceTutorialStep* step) {
       return Slide(step->scale, GetUnit(UnitState::Normal, 0),
                    panelTrack_ ? panelTrack_->transform->FindBelow("TutorialArrow") : nullptr);
     }
-    return Slide(step->scale, panelSlots_->PlaceOf(dataSlots_->FindSmallest()), FindTarget(step));
+    return Slide(step->scale, GetCheapestUnit(false), FindTarget(step));
   }
   Pulse(step->scale, FindTarget(step));
 }
@@ -285,13 +245,9 @@ void PanelTutorial::Pulse(float scale, engine::Transform* target) {
 
 // Windows move while they open, and lists are scrolled.
 Routine PanelTutorial::StayOn(Ref<engine::Transform> target) {
-  const bool hasHand = hand->object->IsActiveSelf();
   while (target) {
     Frame(target);
     hand->transform->SetPosition(target->Position());
-    const bool isVisible = !IsScrolledAway(target);
-    hand->object->SetActive(hasHand && isVisible);
-    image->SetEnabled(isVisible);
     co_await NextFrame();
   }
 }
@@ -325,31 +281,12 @@ void PanelTutorial::Slide(float scale, engine::Transform* from, engine::Transfor
                                  transform->PointToLocal(to->Position()), 1.1f, TweenMode::OneWay, -1, 0.4f);
 }
 
-// Nobody talks across a window, except about the page to which the step before has led, or about ships at sea
-// while there are none. In the harbour, all words wait until the boost for earnings is over.
-bool PanelTutorial::MaySpeak(ReferenceTutorialStep* step) {
-  if (IsHarbour(page_)) return !IsEarningBoosted() && (!step->findUnit || GetUnit(UnitState::Busy, 0));
-  const auto* before = dataTutorial_->Reference()->steps->ItemsByLevel().find(step->order - 1);
-  return before && (*before)->message == Message::SetPage && (*before)->page == page_;
-}
-
-// The player may be in the middle of a chain of merges, unless he has just closed a window. Whoever speaks
-// already goes on.
-bool PanelTutorial::Interrupts() const {
-  if (!IsHarbour(page_) || IsSpeaking()) return false;
-  engine::Client& client = engine::Client::Current();
-  const bool hasJustCome = client.Of<engine::Input>().Untouched() > client.clock.Now() - pageSince_;
-  return !hasJustCome && IsPlayerBusy(shownSince_);
-}
-
 void PanelTutorial::Speak(ReferenceTutorialStep* step) {
   constexpr int32_t stepOfTheOther = 25;
   ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate(step->Id()));
   ExtensionMethods::SafeSetGOstate(character1, step->order != stepOfTheOther);
   ExtensionMethods::SafeSetGOstate(character2, step->order == stepOfTheOther);
 }
-
-bool PanelTutorial::IsSpeaking() const { return characterPanel && characterPanel->object->IsActive(); }
 
 void PanelTutorial::HidePointers() {
   wayOut_ = {};
@@ -359,27 +296,20 @@ void PanelTutorial::HidePointers() {
     if (!pointer) continue;
     TweenExtensions::StopAllTweens(pointer->transform);
     pointer->transform->SetLocalScale({});
-    pointer->SetEnabled(true);
   }
 }
 
-// A step may wait for the player: to merge, he needs two equal ships, a crate and the helicopter need a free
-// berth, a lap needs a ship on the water, and a purchase needs gold. And whatever the step is about, nothing
-// earns while the water is empty.
+// A step may wait for the player: to merge, he needs two equal ships, and the helicopter needs a free berth.
 Routine PanelTutorial::ShowWaysOut() {
   constexpr float pause = 0.25f;
   while (true) {
     co_await engine::Seconds(pause);
     FollowPair();
-    SpeakAtLast();
     const Way way = FindWayOut();
     if (way == wayOut_) continue;
     HidePointers();
     wayOut_ = way;
-    if (!way.first) {
-      if (shown_ && shown_ == dataTutorial_->CurrentStep()) Show(shown_);
-      continue;
-    }
+    if (!way.first) continue;
     hand->object->SetActive(true);
     if (way.first == way.second) {
       Pulse(1, way.first);
@@ -392,59 +322,28 @@ Routine PanelTutorial::ShowWaysOut() {
 // Meanwhile the player may have moved the ships that it points at, or merged them without ending the step.
 void PanelTutorial::FollowPair() {
   if (!shown_ || !shown_->merge || shown_ != dataTutorial_->CurrentStep()) return;
-  const std::pair<DataSlot*, DataSlot*> pair = dataSlots_->FindPair();
+  const std::pair<DataSlot*, DataSlot*> pair = FindPair();
   if (std::exchange(pair_, pair) != pair && pair.second) Show(shown_);
 }
 
-// Nobody says when a boost is over, or the player has put down his ship.
-void PanelTutorial::SpeakAtLast() {
-  if (!shown_ || !shown_->character || shown_ != dataTutorial_->CurrentStep()) return;
-  if (!IsSpeaking() && MaySpeak(shown_) && !Interrupts()) Show(shown_);
-}
-
 PanelTutorial::Way PanelTutorial::FindWayOut() {
-  constexpr int64_t firstStepWithCrates = 9, firstStepWithBin = 15;
-  ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
+  constexpr int64_t firstStepWithBin = 15;
+  const ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
   if (!step || !dataSlots_ || !panelSlots_ || !panelTrack_ || !IsInSight(panelSlots_->transform)) return {};
-  const auto [first, second] = dataSlots_->FindPair();
-  const Way toMerge = {panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second)};
-  if (step->message == Message::PutUnitToWay && second) return toMerge;
-  // Merging is what the player has learnt first, so no ship is sent out while two equal ones lie at the pier.
-  DataSlot* best = second ? nullptr : FindIdleShip();
-  const Way toWater = second ? toMerge
-                             : Way(best ? panelSlots_->PlaceOf(best) : GetUnit(UnitState::Normal, 0),
-                                   panelTrack_->transform->FindBelow("TutorialArrow"));
-  // It may have come home before its first lap was over.
-  if (step->findUnit) return GetUnit(UnitState::Busy, 0) ? Way() : toWater;
   const bool isFull = IsBoardFull();
-  // Not an upgrade, whose button lies in the shop.
-  const bool needsBerth = isFull && step->message == Message::ItemShopBuy && IsInSight(FindTarget(step));
-  if (step->message == Message::ItemShopBuy && !needsBerth) {
-    // Until he can pay, his ships earn for him; a tap on one makes them faster.
-    const engine::Transform* target = FindTarget(step);
-    const auto* button = target ? target->object->GetAbove<engine::Button>() : nullptr;
-    if (!button || button->interactable) return {};
-    auto* ship = panelTrack_->object->GetBelow<ItemUnitSpawnDunmarrows>();
-    return ship ? Way(ship->transform, ship->transform) : toWater;
-  }
-  const bool isOfferHere =
-      step->findBox && step->page == Page::RandomBonus && GetItem(UnitState::Hidden, true);
-  const bool isSpoken = step->character && MaySpeak(step);
-  if (best && !isSpoken && !isOfferHere && dataTutorial_->Step() >= firstStepWithCrates) return toWater;
-  const bool isHelicopter = step->message == Message::RandomBonusSpawn;
-  if (isHelicopter || BringsCrate(step)) {
-    if (!isFull || GetItem(UnitState::Hidden, isHelicopter)) return {};
-  } else if (!needsBerth && (!step->merge || second)) {
+  const auto [first, second] = FindPair();
+  if (step->message == Message::RandomBonusSpawn) {
+    if (!isFull || GetItem(UnitState::Hidden, true)) return {};
+    if (second) return {panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second)};
+  } else if (!step->merge || second) {
     return {};
   }
-  if (second) return toMerge;
   DataSlot* tapped = GetItem(UnitState::Hidden, false);
-  if (tapped && !HasLanded(tapped)) return {};
-  if (!tapped) tapped = dataSlots_->FindTwinOnTrack();
+  if (!tapped && isFull) tapped = FindTwinOnTrack();
   if (tapped) return {panelSlots_->PlaceOf(tapped), panelSlots_->PlaceOf(tapped)};
   if (!isFull || dataTutorial_->Step() < firstStepWithBin) return {};
   const auto* bin = transform->Root()->object->GetBelow<ButtonRemoveUnitDunmarrows>(true);
-  return {panelSlots_->PlaceOf(dataSlots_->FindSmallest()), bin ? bin->transform : nullptr};
+  return {GetCheapestUnit(false), bin ? bin->transform : nullptr};
 }
 
 void PanelTutorial::ActivateScaleAnimation(bool active, float startScale) {
@@ -463,7 +362,7 @@ Routine PanelTutorial::ScaleRoutine(float startScale) {
 }
 
 void PanelTutorial::OnEndTweenHand() {
-  if (IEffects* effects = Effects(); effects && hand->object->IsActive())
+  if (IEffects* effects = Effects())
     effects->Play(effectTutorialAttention, hand->transform->Position(), engine::Quaternion::Identity());
 }
 
@@ -477,35 +376,25 @@ void PanelTutorial::OnCharacterClick() {
 // What completes a step
 
 void PanelTutorial::Reaction(Message message, const Params& parameters) {
-  if (message == Message::SetPage) {
-    page_ = parameters.Get<Page>();
-    pageSince_ = engine::Client::Current().clock.Now();
-  }
+  if (message == Message::SetPage) page_ = parameters.Get<Page>();
   if (!dataTutorials_) return;
   if (!dataTutorial_ || dataTutorial_->IsCompleted()) {
     // Nothing may stay under the rules of a lesson that is over, even when the guide is over as well.
     dataTutorials_->SetCurrentTutorialID(tutorialId);
-    ChangeTutorial(tutorialId);
-    // The pier seldom fills with different ships before the end of the guide.
-    if (!dataTutorial_ || dataTutorial_->IsCompleted()) TeachBin(message);
-    return;
+    return ChangeTutorial(tutorialId);
   }
-  if (message == Message::ReturnUnit) hasCalledHome_ = true;
   // Whoever merges at once is ahead of the step that asks for it.
   while (message == Message::MergeUnit && openedCrates_ > 0) CountCrate();
   FollowOthers(message, parameters);
-  if (message == Message::MergeUnit) PassPage();
   ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
   if (step && step->message == message) Count(step, message, parameters);
-  if (message == Message::SetPage || message == Message::OthersClick || message == Message::LandingBox)
-    Start(ShowAgain());
+  if (message == Message::SetPage || message == Message::OthersClick) Start(ShowAgain());
 }
 
 void PanelTutorial::FollowOthers(Message message, const Params& parameters) {
   if (message == Message::SetPage) {
     const Page page = parameters.Get<Page>();
     if (page == Page::Main && std::exchange(isWaitingForMain_, false)) dataTutorial_->IncrementAmount();
-    if (page == Page::RandomBonus) PassHelicopter();
     if (const char* id = TutorialOf(page)) ChangeTutorial(id);
   } else if (message == Message::RankUp) {
     constexpr const char* last = "tutorials.final";
@@ -513,41 +402,11 @@ void PanelTutorial::FollowOthers(Message message, const Params& parameters) {
     const ReferenceTutorialStep* step = tutorial ? tutorial->CurrentStep() : nullptr;
     auto* rank = parameters.Get<IRank>();
     if (step && rank && rank->Level() == step->count) ChangeTutorial(last);
-  } else {
-    TeachBin(message);
+  } else if (message == Message::ReturnUnit || message == Message::OpenBox ||
+             message == Message::NoMoreSlots) {
+    const bool hasChoice = message == Message::OpenBox || CheapestUnitAvailable();
+    if (hasChoice && IsBoardFull() && CheckForTrashTutorial()) ChangeTutorial(trashTutorial);
   }
-}
-
-// Nobody needs to part with a ship as long as two can merge.
-void PanelTutorial::TeachBin(Message message) {
-  if (message != Message::ReturnUnit && message != Message::OpenBox && message != Message::NoMoreSlots)
-    return;
-  const bool hasChoice = message == Message::OpenBox || CheapestUnitAvailable();
-  if (hasChoice && dataSlots_ && dataSlots_->NeedsBin() && CheckForTrashTutorial())
-    ChangeTutorial(trashTutorial);
-}
-
-// Whoever goes on merging doesn't care for the page or the ship at sea that the hand points at. Only the shop
-// can't be left out, since its upgrades open in the course of the guide.
-void PanelTutorial::PassPage() {
-  constexpr int32_t patience = 3;
-  ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
-  const ReferenceTutorialStep* leading =
-      step && !step->merge && !step->character ? StepInSight(step) : nullptr;
-  const bool isPage = leading && leading->message == Message::SetPage && leading->page != Page::Shop;
-  const bool isIgnored = isPage || (leading && leading->message == Message::ReturnUnit);
-  mergesInstead_ = isIgnored ? mergesInstead_ + 1 : 0;
-  if (mergesInstead_ < patience) return;
-  for (; step && !step->merge && !step->character; step = dataTutorial_->CurrentStep())
-    dataTutorial_->IncrementStep();
-}
-
-// Whoever takes its offer while it still comes down needs no word about it.
-void PanelTutorial::PassHelicopter() {
-  ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
-  if (!step || step->message != Message::RandomBonusSpawn) return;
-  for (; step && step->message != Message::SetPage; step = dataTutorial_->CurrentStep())
-    dataTutorial_->IncrementStep();
 }
 
 void PanelTutorial::Count(ReferenceTutorialStep* step, Message message, const Params& parameters) {
@@ -599,20 +458,16 @@ bool PanelTutorial::CheapestUnitAvailable() {
 
 // Units on the board
 
-// The best ship at the pier when it would earn more than any on the water; none if it could be merged first.
-DataSlot* PanelTutorial::FindIdleShip() {
-  if (!dataSlots_->HasFreeWay()) return nullptr;
-  DataSlot* best = nullptr;
-  bool hasEqual = false;
-  for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
-    DataUnitMerge* unit = slot->State == UnitState::Hidden ? nullptr : slot->DataUnit();
-    if (!unit || unit->UnitLevel() < 0) continue;
-    const int64_t lead = best ? unit->UnitLevel() - best->DataUnit()->UnitLevel() : 1;
-    if (lead < 0) continue;
-    hasEqual = lead == 0;
-    best = slot;
+// Two that merge when one is dropped on the other.
+std::pair<DataSlot*, DataSlot*> PanelTutorial::FindPair() {
+  const std::vector<Ref<DataSlot>> slots = dataSlots_->ItemsOf<DataSlot>();
+  const auto isOpen = [](DataSlot* slot) { return !slot->IsEmpty() && slot->State == UnitState::Normal; };
+  for (size_t i = 0; i < slots.size(); i++) {
+    for (size_t j = i + 1; isOpen(slots[i]) && j < slots.size(); j++) {
+      if (isOpen(slots[j]) && slots[j]->UnitId == slots[i]->UnitId) return {slots[i], slots[j]};
+    }
   }
-  return hasEqual || !best || best->State == UnitState::Busy ? nullptr : best;
+  return {};
 }
 
 // The first one in this state that is a ship, or the helicopter.
@@ -624,10 +479,16 @@ DataSlot* PanelTutorial::GetItem(UnitState state, bool isHelicopter) {
   return nullptr;
 }
 
-bool PanelTutorial::HasLanded(DataSlot* slot) const {
-  const engine::Transform* berth = panelSlots_ ? panelSlots_->PlaceOf(slot) : nullptr;
-  const auto* crate = berth ? berth->object->GetBelow<ItemUnitDunmarrows>() : nullptr;
-  return crate && crate->HasLanded();
+// A ship that would find its equal if it came back to the pier.
+DataSlot* PanelTutorial::FindTwinOnTrack() {
+  const std::vector<Ref<DataSlot>> slots = dataSlots_->ItemsOf<DataSlot>();
+  for (DataSlot* slot : slots) {
+    if (slot->State != UnitState::Busy || slot->IsEmpty()) continue;
+    for (DataSlot* other : slots) {
+      if (other != slot && other->UnitId == slot->UnitId) return slot;
+    }
+  }
+  return nullptr;
 }
 
 engine::Transform* PanelTutorial::GetUnit(UnitState state, int32_t index) {
@@ -636,6 +497,17 @@ engine::Transform* PanelTutorial::GetUnit(UnitState state, int32_t index) {
     if (!slot->IsEmpty() && slot->State == state && index-- == 0) return panelSlots_->PlaceOf(slot);
   }
   return nullptr;
+}
+
+engine::Transform* PanelTutorial::GetCheapestUnit(bool anyState) {
+  DataSlot* cheapest = nullptr;
+  for (DataSlot* slot : dataSlots_->ItemsOf<DataSlot>()) {
+    DataUnitMerge* unit = anyState || slot->State == UnitState::Normal ? slot->DataUnit() : nullptr;
+    if (!unit || unit->UnitLevel() < 0) continue;
+    if (!cheapest || unit->UnitLevel() < cheapest->DataUnit()->UnitLevel()) cheapest = slot;
+  }
+  if (!cheapest) return anyState ? nullptr : GetCheapestUnit(true);
+  return panelSlots_ ? panelSlots_->PlaceOf(cheapest) : nullptr;
 }
 
 void PanelTutorial::Describe(engine::Type& type) {

@@ -43,7 +43,6 @@ class PanelTutorial : public UIBase, public Subscriber {
   // Makes a tutorial the current one, unless the player has completed it.
   void ChangeTutorial(std::string id);
   void OnCharacterClick();
-  bool IsSpeaking() const;
 
   static void Describe(engine::Type& type);
 
@@ -56,6 +55,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   void OnUpdateTutorial();
   Routine WaitForFrame();
 
+  bool IsPossible(const ReferenceTutorialStep& step);
   void UpdateTutorial();
   void Show(ReferenceTutorialStep* step);
   Routine ShowAgain();
@@ -67,8 +67,6 @@ class PanelTutorial : public UIBase, public Subscriber {
   void Pulse(float scale, engine::Transform* target);
   void Slide(float scale, engine::Transform* from, engine::Transform* to);
   void Frame(engine::Transform* target);
-  bool MaySpeak(ReferenceTutorialStep* step);
-  bool Interrupts() const;
   void Speak(ReferenceTutorialStep* step);
   void HidePointers();
   // From one place to another, or twice the same to tap it.
@@ -76,26 +74,23 @@ class PanelTutorial : public UIBase, public Subscriber {
   Routine ShowWaysOut();
   Way FindWayOut();
   void FollowPair();
-  void SpeakAtLast();
   Routine StayOn(Ref<engine::Transform> target);
   void ActivateScaleAnimation(bool active, float startScale);
   Routine ScaleRoutine(float startScale);
   void OnEndTweenHand();
 
   void FollowOthers(Message message, const Params& parameters);
-  void TeachBin(Message message);
-  void PassPage();
-  void PassHelicopter();
   void Count(ReferenceTutorialStep* step, Message message, const Params& parameters);
   void CountCrate();
   bool CheckForTrashTutorial();
   bool CheapestUnitAvailable();
   bool IsBoardFull();
 
-  DataSlot* FindIdleShip();
+  std::pair<DataSlot*, DataSlot*> FindPair();
   DataSlot* GetItem(UnitState state, bool isHelicopter);
-  bool HasLanded(DataSlot* slot) const;
+  DataSlot* FindTwinOnTrack();
   engine::Transform* GetUnit(UnitState state, int32_t index);
+  engine::Transform* GetCheapestUnit(bool anyState);
 
   Link<PanelTrack> panelTrack_;
   Link<PanelSlots> panelSlots_;
@@ -103,13 +98,9 @@ class PanelTutorial : public UIBase, public Subscriber {
   Link<DataTutorials> dataTutorials_;
   Link<Morvik::DataTutorial> dataTutorial_;
   bool isWaitingForMain_ = false;
-  bool hasCalledHome_ = false;         // a ship, since the start
-  int32_t mergesInstead_ = 0;          // while the hand points at a page
-  int32_t openedCrates_ = 0;           // that count when their ships can be seen
-  Page page_ = Page::None;             // the last that was set
-  float pageSince_ = 0;                // on the game's clock, like the next time
-  Link<ReferenceTutorialStep> shown_;  // none while it waits for something to merge
-  float shownSince_ = 0;
+  int32_t openedCrates_ = 0;              // that count when their ships can be seen
+  Page page_ = Page::None;                // the last that was set
+  Link<ReferenceTutorialStep> shown_;     // none while it waits for something to merge
   std::pair<DataSlot*, DataSlot*> pair_;  // at which a step about merging points
   engine::Vector2 highlightSize_;         // around a place without a size
   Routine updateImageRoutine_;

@@ -13,7 +13,6 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "media/tweens/TweenExtensions.h"
-#include "projects/merge/board/FreeBerth.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/helicopter/ItemUnitHelicopter.h"
 #include "ui/pages/Page.h"
@@ -60,9 +59,9 @@ Routine PanelRandomBonus::Timer() {
     if (tutorial->Step() == firstStep) wait = 1;
     co_await Seconds(wait);
     // The guide waits for this one, so it takes the next free berth before a crate does.
-    while (tutorial->Step() == firstStep && !FreeBerth::ForArrivals(dataSlots_)) co_await NextFrame();
+    while (tutorial->Step() == firstStep && !dataSlots_->GetFree()) co_await NextFrame();
     first_ = false;
-    if (DataSlot* slot = FreeBerth::ForArrivals(dataSlots_)) {
+    if (DataSlot* slot = dataSlots_->GetFree()) {
       Spawn(slot);
     } else {
       co_await Seconds(1);

@@ -2,7 +2,6 @@
 
 #include "core/services/OptionalServices.h"
 #include "media/effects/IEffects.h"
-#include "projects/merge/guide/PanelTutorial.h"
 #include "projects/merge/hud/PanelMain.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -20,9 +19,7 @@ void HarbourEffect::Play(int32_t id, engine::Transform* place) {
 bool HarbourEffect::IsInSight() {
   IUI* ui = OptionalServices::UI();
   const Page page = ui ? ui->CurrentPage() : Page::Main;
-  const auto* guide = engine::Client::Current().scenes.First<PanelTutorial>();
-  const bool isHarbour = page == Page::Main || page == Page::Base || page == Page::BonusInfo;
-  return isHarbour && !(guide && guide->IsSpeaking());
+  return page == Page::Main || page == Page::Base || page == Page::BonusInfo;
 }
 
 }  // namespace Morvik

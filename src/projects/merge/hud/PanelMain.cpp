@@ -2,13 +2,11 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/profile/IProfileCommon.h"
-#include "economy/boxes/DataLootBox.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "projects/merge/data/units/DataUnitMerge.h"
-#include "projects/merge/data/units/ReferenceSettingsLevelHelper.h"
 
 namespace Morvik {
 
@@ -26,8 +24,7 @@ bool IsTrashLesson() {
 
 void PanelMain::WhenStarted() {
   dataUnits_ = GetDatas<DataUnitsMerge>(ReferenceType::Units);
-  dataRoulette_ = GetData<DataLootBox>(ReferenceType::LootBoxes, "roulettes.main");
-  Start(CheckOffers());
+  Start(CheckRibbon());
   const Morvik::DataTutorial* tutorial = DataTutorial();
   const int64_t step = tutorial ? tutorial->Step() : 0;
   ExtensionMethods::SafeSetGOstate(goldPanel, step > goldStep);
@@ -67,11 +64,9 @@ void PanelMain::SetTrashLesson(bool isOn, const engine::Vector2& size) {
   if (trashBack) trashBack->SetSizeDelta(size);
 }
 
-Routine PanelMain::CheckOffers() {
+Routine PanelMain::CheckRibbon() {
   while (true) {
     ExtensionMethods::SafeSetGOstate(fastBuyRibbon, HasUnitForAdvert());
-    ExtensionMethods::SafeSetGOstate(shopMark, HasLargeUnitForGold());
-    ExtensionMethods::SafeSetGOstate(wheelMark, dataRoulette_ && dataRoulette_->GetCount(Payer()) >= 1);
     co_await Seconds(1);
   }
 }
@@ -85,15 +80,6 @@ bool PanelMain::HasUnitForAdvert() {
   return false;
 }
 
-// One below the best. Smaller ones can be bought in the harbour.
-bool PanelMain::HasLargeUnitForGold() {
-  DataUnitMerge* best = dataUnits_ ? dataUnits_->CurrentUnit() : nullptr;
-  DataUnitMerge* offered = best ? dataUnits_->OfLevel(best->UnitLevel() - 1) : nullptr;
-  const Ref<ReferenceSettingsLevelHelper> settings = New<ReferenceSettingsLevelHelper>();
-  return offered && offered->UnitLevel() > settings->CurrentSettings()->fastBuyLevel &&
-         offered->Reference()->price->Check(Payer(), 1);
-}
-
 void PanelMain::Describe(engine::Type& type) {
   type.Field("page", &PanelMain::page);
   type.Field("button1", &PanelMain::button1);
@@ -104,8 +90,6 @@ void PanelMain::Describe(engine::Type& type) {
   type.Field("trashBack", &PanelMain::trashBack);
   type.Field("goldImage", &PanelMain::goldImage);
   type.Field("fastBuyRibbon", &PanelMain::fastBuyRibbon);
-  type.Field("shopMark", &PanelMain::shopMark);
-  type.Field("wheelMark", &PanelMain::wheelMark);
   type.Field("effects", &PanelMain::effects);
 }
 ENGINE_TYPE(PanelMain)

@@ -11,7 +11,6 @@ class Image;
 
 namespace Morvik {
 
-class DataLootBox;
 class DataUnitsMerge;
 
 // Shows the parts of the main page one after another, as the guide comes to them.
@@ -26,8 +25,6 @@ class PanelMain : public UIBase, public Subscriber {
   Ref<engine::Rectangle> trashBack;       // larger meanwhile
   Ref<engine::Image> goldImage;           // where gold flies to
   Ref<engine::Transform> fastBuyRibbon;   // some unit can be had for an advert
-  Ref<engine::Transform> shopMark;        // the shop has a large ship for the player's gold
-  Ref<engine::Transform> wheelMark;       // a free spin waits
   Ref<engine::Transform> effects;         // those of the harbour play below it
 
   std::string Description() override { return "Panel Main"; }
@@ -43,12 +40,10 @@ class PanelMain : public UIBase, public Subscriber {
   void OnStepComplete(int64_t step);
   void SetTrashLesson(bool isOn, const engine::Vector2& size);
   void EndTrashLesson() { SetTrashLesson(false, {140, 300}); }
-  Routine CheckOffers();
+  Routine CheckRibbon();
   bool HasUnitForAdvert();
-  bool HasLargeUnitForGold();
 
   Link<DataUnitsMerge> dataUnits_;
-  Link<DataLootBox> dataRoulette_;
 };
 
 }  // namespace Morvik

@@ -9,11 +9,9 @@
 #include "data/values/DataLong.h"
 #include "economy/tutorials/DataTutorials.h"
 #include "engine/objects/Type.h"
-#include "projects/merge/board/FreeBerth.h"
 #include "projects/merge/data/board/DataSlots.h"
 #include "projects/merge/data/units/ReferenceSettingsLevelHelper.h"
 #include "projects/merge/data/units/ReferenceUnit.h"
-#include "projects/merge/hud/HarbourEffect.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 
@@ -24,9 +22,6 @@ namespace {
 constexpr int32_t usualBox = 0;
 constexpr int32_t goldenBox = 1;
 constexpr float placingInterval = 0.667f;
-// Seconds in which no usual box takes a slot of a board that was full: the player may have made room for a
-// unit from the shop.
-constexpr double respite = 6;
 // More than anybody is owed; a damaged counter may ask for any number.
 constexpr int64_t mostOwed = 1000;
 
@@ -73,12 +68,7 @@ Routine CaseGenerator::QueueTick() {
 }
 
 void CaseGenerator::PlaceFirst() {
-  const double now = engine::Client::Current().clock.NowExact();
-  const bool isInterrupted = now < respiteEnds_ && !HarbourEffect::IsInSight();
-  if (!slots_->GetFree() || isInterrupted) respiteEnds_ = now + respite;
-  if (unitsQueue_.empty() || !FreeBerth::ForArrivals(slots_)) return;
-  // Golden ones come without delay, and so does a usual one in front of them.
-  if (unitsQueue_.back() == usualBox && now < respiteEnds_) return;
+  if (unitsQueue_.empty()) return;
   const bool isGolden = unitsQueue_.front() == goldenBox;
   if (!Generate(units_->ItemsByLevel(), isGolden)) return;
   unitsQueue_.pop_front();

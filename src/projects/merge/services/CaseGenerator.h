@@ -50,7 +50,6 @@ class CaseGenerator : public StaticBehaviour, public virtual ICaseGenerator {
   Ref<ReferenceSettingsLevelHelper> settingsLevelHelper_;
   Link<DataSlots> slots_;
   std::deque<int32_t> unitsQueue_;
-  double respiteEnds_ = 0;
   Link<ReferenceUnits> units_;
   Link<DataTutorial> dataTutorial_;
   bool inited_ = false;

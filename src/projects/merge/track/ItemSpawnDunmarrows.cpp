@@ -4,7 +4,6 @@
 #include "engine/ui/widgets/Toggle.h"
 #include "projects/merge/board/ItemUnitDunmarrows.h"
 #include "projects/merge/data/board/DataSlots.h"
-#include "projects/merge/track/PanelTrack.h"
 #include "world/input/IDragAndDropController.h"
 
 namespace Morvik {
@@ -20,9 +19,7 @@ void ItemSpawnDunmarrows::OnDrop() { DragAndDrop()->DropObject(this); }
 
 void ItemSpawnDunmarrows::OnDropObject(IDraggableObject* draggableObject) {
   auto* unit = As<ItemUnitDunmarrows>(draggableObject);
-  if (!unit) return;
-  if (CheckAvailable()) return unit->DataSlot()->SetState(UnitState::Busy);
-  if (auto* track = object->GetAbove<PanelTrack>()) track->ShowFullCaption();
+  if (unit && CheckAvailable()) unit->DataSlot()->SetState(UnitState::Busy);
 }
 
 void ItemSpawnDunmarrows::Describe(engine::Type& type) {

@@ -30,7 +30,6 @@ constexpr float boostFall = 0.75f;
 }  // namespace
 
 void PanelTrack::WhenStarted() {
-  ExtensionMethods::SafeSetGOstate(fullCaption, false);
   for (int32_t i = 0; i < std::ssize(openingOrder); i++) {
     auto* way = ExtensionMethods::Create<ItemWayDunmarrows>(UIItemType::ItemWay, waysRoot, {false, i});
     if (!way) return;
@@ -101,19 +100,6 @@ void PanelTrack::OnDropObject(IDraggableObject* draggableObject) {
   if (!unit || !dataSlots_) return;
   if (dataSlots_->HasFreeWay()) return unit->PutIntoWay();
   for (ItemWayDunmarrows* way : ways_) way->Blink(3);
-  ShowFullCaption();
-}
-
-void PanelTrack::ShowFullCaption() {
-  caption_.Stop();
-  Start(OnShowFullCaption(), &caption_);
-}
-
-Routine PanelTrack::OnShowFullCaption() {
-  constexpr float timeToRead = 3;
-  ExtensionMethods::SafeSetGOstate(fullCaption, true);
-  co_await Seconds(timeToRead);
-  ExtensionMethods::SafeSetGOstate(fullCaption, false);
 }
 
 // The boost
@@ -155,7 +141,6 @@ Routine PanelTrack::Slow() {
 void PanelTrack::Describe(engine::Type& type) {
   type.Field("waysRoot", &PanelTrack::waysRoot);
   type.Field("panelGold", &PanelTrack::panelGold);
-  type.Field("fullCaption", &PanelTrack::fullCaption);
   type.Field("soundAccelerate", &PanelTrack::soundAccelerate);
   type.Method("OnDrop", &PanelTrack::OnDrop);
 }

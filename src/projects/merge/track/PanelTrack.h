@@ -16,9 +16,8 @@ class PanelGold;
 // as many lanes as places. A tap on a unit speeds up all of them, and what they earn, for a few seconds.
 class PanelTrack : public UIBase, public virtual IDroppableObject {
  public:
-  Ref<engine::Transform> waysRoot;     // of the lanes
-  Ref<PanelGold> panelGold;            // is told when K changes
-  Ref<engine::Transform> fullCaption;  // says what makes room when every place is taken
+  Ref<engine::Transform> waysRoot;  // of the lanes
+  Ref<PanelGold> panelGold;         // is told when K changes
   int32_t soundAccelerate = -1;
 
   // The factor on speed and earnings: 1, and up to 4 after a tap.
@@ -29,8 +28,6 @@ class PanelTrack : public UIBase, public virtual IDroppableObject {
   void OnDrop();
   void OnDropObject(IDraggableObject* draggableObject) override;
   void OnAccelerate();
-  // For a unit that was dropped while every place is taken.
-  void ShowFullCaption();
 
   // The lanes in the order in which they lie, and those that are open in the order in which they opened.
   const std::vector<Ref<ItemWayDunmarrows>>& AllWays() const { return allWays_; }
@@ -51,7 +48,6 @@ class PanelTrack : public UIBase, public virtual IDroppableObject {
   ItemWayDunmarrows* WayOf(DataSlot* slot);
   // The first without a unit; null when there is none.
   ItemWayDunmarrows* GetFreeWay();
-  Routine OnShowFullCaption();
   void TweenShips();
   void OnEndTween();
   Routine Slow();
@@ -61,7 +57,6 @@ class PanelTrack : public UIBase, public virtual IDroppableObject {
   std::vector<Ref<ItemWayDunmarrows>> allWays_;
   std::vector<Ref<ItemWayDunmarrows>> ways_;
   bool firstUpdate_ = true;
-  Routine caption_;
   Routine slow_;
   float time_ = -1000;  // of the last tap that counted
 };

@@ -4,18 +4,14 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "economy/bonuses/DataRandomBonuses.h"
-#include "economy/bonuses/DataTimeBonus.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
-#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/objects/Text.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
-#include "engine/ui/widgets/ScrollView.h"
 #include "online/leaderboards/DataTop.h"
 #include "projects/merge/guide/PanelTutorial.h"
-#include "projects/merge/track/ItemUnitSpawnDunmarrows.h"
 #include "tests/projects/merge/Harbour.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunUntil.h"
@@ -141,24 +137,6 @@ TEST(MergeGuide, LeadsFromTheFirstCrateToTheFirstLap) {
       harbour.Client(), "the first lap is paid", [&] { return Main()->Step() == 6; }, 30);
 }
 
-TEST(MergeGuide, LeadsAShipThatCameHomeInItsFirstLapBackToTheWater) {
-  Harbour harbour({.step = 5});
-  harbour.Put(1, 2, UnitState::Busy);
-  harbour.Run(0.6);
-  EXPECT_FALSE(IsHandShown(harbour));
-  for (const bool afterRestart : {false, true}) {
-    harbour.Hand().Click(Harbour::Berth(1));
-    if (afterRestart) harbour.Restart();
-    harbour.Run(0.6);
-    EXPECT_TRUE(IsHandShown(harbour)) << afterRestart;
-    harbour.Hand().Drag(Harbour::Berth(1), "Track");
-    harbour.Run(0.6);
-    EXPECT_FALSE(IsHandShown(harbour)) << afterRestart;
-  }
-  RunUntil(
-      harbour.Client(), "the first lap is paid", [&] { return Main()->Step() == 6; }, 30);
-}
-
 // Somebody who closes the shop before he has bought anything is led back to it, and nobody is bothered on
 // other pages.
 TEST(MergeGuide, LeadsBackToAWindowThatWasClosedTooSoon) {
@@ -192,7 +170,7 @@ TEST(MergeGuide, KeepsTheBerthsFreeForTheFirstPurchases) {
 }
 
 TEST(MergeGuide, GoesOnAfterTheLoginForTheLeaderboard) {
-  Harbour harbour({.step = 10});
+  Harbour harbour({.step = 15});
   auto* earned = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.earned");
   auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.earnings");
   RunUntil(
@@ -202,7 +180,7 @@ TEST(MergeGuide, GoesOnAfterTheLoginForTheLeaderboard) {
         return top->Place() >= 0;
       },
       30);
-  EXPECT_EQ(Main()->Step(), 10);
+  EXPECT_EQ(Main()->Step(), 15);
 }
 
 TEST(MergeGuide, AsksForAMergeOnlyWhenTwoEqualShipsStandOnTheBoard) {
@@ -230,64 +208,6 @@ TEST(MergeGuide, FramesTheWholeButtonThatItPointsAt) {
   EXPECT_LT(frame->Height(), frame->Width() / 2);
 }
 
-TEST(MergeGuide, PointsAtNothingThatHasBeenScrolledAway) {
-  Harbour harbour({.step = 35});
-  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Set(1'000);
-  harbour.CloseWindows();
-  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Shop});
-  harbour.Run(0.5);
-  harbour.Hand().Click("Shop(Clone)/Window/Tabs/Others");
-  harbour.Run(0.5);
-  const engine::Image* frame = harbour.Client().scenes.First<PanelTutorial>()->image;
-  auto* list = harbour.Hand().Get<engine::ScrollView>("Shop(Clone)/Window/Lists/Others");
-  ASSERT_TRUE(IsHandShown(harbour));
-  for (const bool isAtTop : {true, false, true}) {
-    list->SetVerticalPosition(isAtTop ? 1 : 0);
-    harbour.Run(0.1);
-    EXPECT_EQ(IsHandShown(harbour), isAtTop);
-    EXPECT_EQ(frame->IsEnabled(), isAtTop);
-  }
-}
-
-TEST(MergeGuide, PointsAtAShipThatEarnsUntilThePurchaseCanBePaid) {
-  Harbour harbour({.step = 7});
-  auto* gold = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold");
-  const auto distanceTo = [&](const engine::Transform* target) {
-    EXPECT_TRUE(IsHandShown(harbour));
-    const engine::Transform* hand = harbour.Client().scenes.First<PanelTutorial>()->hand->transform;
-    return hand->Position().DistanceTo(target->Position());
-  };
-  harbour.Put(0, 1);
-  gold->Set(0.0);
-  harbour.Run(0.5);
-  EXPECT_LT(distanceTo(harbour.Hand().Find(Harbour::Berth(0))->transform), 300) << "none is on the water";
-  harbour.Slot(0)->SetState(UnitState::Busy);
-  harbour.Run(0.5);
-  EXPECT_LT(distanceTo(harbour.Client().scenes.First<ItemUnitSpawnDunmarrows>()->transform), 20);
-  gold->Set(1000.0);
-  harbour.Run(0.5);
-  EXPECT_LT(distanceTo(harbour.Hand().Find("ButtonFastBuy")->transform), 20);
-}
-
-TEST(MergeGuide, ShowsHowToMakeRoomForAShipThatItAsksThePlayerToBuy) {
-  Harbour harbour({.step = 8});
-  const auto isPointingAt = [&](int32_t berth) {
-    return IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->hand->transform, berth);
-  };
-  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Set(1000.0);
-  harbour.Put(0, 1, UnitState::Busy);
-  harbour.Put(1, 3, UnitState::Busy);
-  harbour.Put(2, 1);
-  harbour.Run(0.5);
-  EXPECT_FALSE(isPointingAt(0)) << "a berth is free";
-  harbour.Put(3, 2);
-  harbour.Run(0.5);
-  EXPECT_TRUE(isPointingAt(0)) << "its equal lies at the pier";
-  harbour.Hand().Click(Harbour::Berth(0));
-  harbour.Run(0.5);
-  EXPECT_TRUE(IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->image->transform, 2));
-}
-
 TEST(MergeGuide, AsksForNoShipOnTheWaterWhenThereIsNoRoomForIt) {
   Harbour harbour({.step = 13});
   for (int32_t berth = 0; berth < 2; berth++) harbour.Put(berth, 2, UnitState::Busy);
@@ -296,20 +216,6 @@ TEST(MergeGuide, AsksForNoShipOnTheWaterWhenThereIsNoRoomForIt) {
   ASSERT_EQ(Main()->CurrentStep()->message, Message::PutUnitToWay);
   harbour.Run(0.1);
   EXPECT_EQ(Main()->Step(), 15);
-}
-
-TEST(MergeGuide, DoesNotExplainTheWayHomeToWhoeverHasFoundIt) {
-  Harbour harbour({.step = 9});
-  harbour.Put(0, 1);
-  harbour.Put(1, 1);
-  harbour.Put(2, 2, UnitState::Busy);
-  harbour.Put(3, 3, UnitState::Busy);
-  harbour.Run(0.6);
-  harbour.Hand().Click(Harbour::Berth(2));
-  harbour.Run(0.6);
-  harbour.Drag(0, 1);
-  harbour.Run(0.6);
-  EXPECT_EQ(Main()->CurrentStep()->Id(), "tutorials.main.merge3");
 }
 
 TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
@@ -342,8 +248,6 @@ TEST(MergeGuide, ShowsTheWayToAMergeThatIsNotPossibleYet) {
   harbour.Put(1, 3, UnitState::Busy);
   harbour.Put(2, 1, UnitState::Hidden);
   harbour.Run(0.4);
-  EXPECT_FALSE(isPointingAt(2)) << "at a crate that still falls";
-  harbour.Run(1);
   EXPECT_TRUE(isPointingAt(2)) << "at a crate";
   harbour.Put(2, 2);
   harbour.Put(3, 3);
@@ -356,92 +260,6 @@ TEST(MergeGuide, ShowsTheWayToAMergeThatIsNotPossibleYet) {
   harbour.Slot(0)->SetUnit("", UnitAction::Removed);
   harbour.Run(0.4);
   EXPECT_FALSE(IsHandShown(harbour));
-}
-
-TEST(MergeGuide, TheBarCallsNoShipHomeWhileTheHandSendsOneOut) {
-  Harbour harbour({.step = 13});
-  for (int64_t level = 1; level <= 3; level++) harbour.Put(0, level);
-  harbour.Put(1, 3, UnitState::Busy);
-  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Homecoming"));
-  Main()->IncrementStep();
-  ASSERT_EQ(Main()->CurrentStep()->Id(), "tutorials.main.sail2");
-  EXPECT_TRUE(harbour.Hand().IsActive("NextShip/Progress/Hint"));
-}
-
-TEST(MergeGuide, SendsTheBestShipOutFirst) {
-  Harbour harbour({.step = 19});
-  const auto isPointingAt = [&](int32_t berth) {
-    return IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->hand->transform, berth);
-  };
-  ASSERT_EQ(Main()->CurrentStep()->page, Page::SpeedBoost);
-  harbour.Put(0, 1);
-  harbour.Put(1, 4);
-  harbour.Run(0.4);
-  EXPECT_TRUE(isPointingAt(1));
-  harbour.Put(2, 4);
-  harbour.Run(0.4);
-  EXPECT_FALSE(isPointingAt(1)) << "the two can be merged first";
-  harbour.Slot(2)->SetState(UnitState::Busy);
-  harbour.Run(0.4);
-  EXPECT_FALSE(isPointingAt(1));
-  harbour.Put(1, 5);
-  harbour.Run(0.4);
-  EXPECT_TRUE(isPointingAt(1)) << "it earns more than the one on the water";
-  harbour.Put(0, 1, UnitState::Busy);
-  harbour.Run(0.4);
-  EXPECT_FALSE(isPointingAt(1)) << "the water is full";
-}
-
-TEST(MergeGuide, SendsNoShipOutWhileTwoEqualOnesLieAtThePier) {
-  for (const int64_t step : {13, 14}) {  // to merge, and to send a ship out
-    Harbour harbour({.step = step});
-    const auto isFramed = [&](int32_t berth) {
-      return IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->image->transform, berth);
-    };
-    harbour.Put(0, 3);
-    harbour.Put(1, 1);
-    harbour.Put(2, 1);
-    harbour.Run(0.6);
-    EXPECT_TRUE(isFramed(2)) << step;
-    harbour.Slot(1)->SetUnit("", UnitAction::Removed);
-    harbour.Run(0.6);
-    EXPECT_TRUE(IsHandShown(harbour)) << step;
-    EXPECT_FALSE(isFramed(2)) << step;
-  }
-}
-
-TEST(MergeGuide, GoesOnWithWhoeverMergesInsteadOfOpeningThePage) {
-  Harbour harbour({.step = 19});
-  const auto merge = [&] {
-    harbour.Put(0, 1);
-    harbour.Put(1, 1);
-    harbour.Drag(0, 1);
-    harbour.Run(0.6);
-    harbour.CloseWindows();
-  };
-  harbour.Put(3, 3, UnitState::Busy);
-  for (int32_t merges = 0; merges < 3; merges++) {
-    EXPECT_EQ(Main()->Step(), 19);
-    merge();
-  }
-  EXPECT_TRUE(Main()->CurrentStep()->merge);
-  Main()->SetStep(32);
-  ASSERT_EQ(Main()->CurrentStep()->page, Page::Shop);
-  for (int32_t merges = 0; merges < 5; merges++) merge();
-  EXPECT_EQ(Main()->Step(), 32) << "its upgrades would stay closed";
-}
-
-// Crates don't come by themselves yet.
-TEST(MergeGuide, CallsTheFirstShipsBackFromTheWaterForTheFirstMerge) {
-  Harbour harbour({.step = 2});
-  harbour.Put(0, 1, UnitState::Busy);
-  harbour.Put(1, 1);
-  harbour.Run(0.5);
-  const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
-  EXPECT_TRUE(IsOver(harbour, panel->hand->transform, 0));
-  harbour.Hand().Click(Harbour::Berth(0));
-  harbour.Run(0.5);
-  EXPECT_TRUE(IsOver(harbour, panel->image->transform, 1));
 }
 
 TEST(MergeGuide, SellsNoShipBeforeTheFirstMerge) {
@@ -462,20 +280,6 @@ TEST(MergeGuide, OnAFullPierTheHelicopterGetsTheNextFreeBerth) {
   EXPECT_LT(harbour.Levels()[0], 0);
   harbour.Run(0.4);
   EXPECT_FALSE(IsHandShown(harbour));
-}
-
-TEST(MergeGuide, OnAFullPierItsCrateGetsTheNextFreeBerth) {
-  Harbour harbour({.step = 0});
-  for (int32_t berth = 0; berth < 4; berth++) harbour.Put(berth, berth < 2 ? 1 : berth);
-  harbour.Restart();  // begins the step again
-  harbour.Run(0.5);
-  EXPECT_TRUE(IsHandShown(harbour)) << "for the merge";
-  harbour.Drag(0, 1);
-  harbour.CloseWindows();
-  harbour.Run(1);
-  EXPECT_EQ(harbour.Slot(0)->State, UnitState::Hidden);
-  const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
-  EXPECT_TRUE(IsOver(harbour, panel->hand->transform, 0));
 }
 
 TEST(MergeGuide, SendsOneCrateHoweverOftenItsLessonIsInterrupted) {
@@ -521,68 +325,6 @@ TEST(MergeGuide, SpeaksWhenThePlayerHasClosedTheWindowThatPraisesHim) {
   EXPECT_TRUE(isSpeaking());
 }
 
-TEST(MergeGuide, NobodyTalksAcrossAWindow) {
-  Harbour harbour({.step = 37});
-  const auto isSpeaking = [&] { return harbour.Hand().IsActive("Guide(Clone)/Speech"); };
-  ASSERT_TRUE(isSpeaking());
-  for (Page page : {Page::Shop, Page::UnitFreeUpgrade, Page::Quests, Page::Roulette}) {
-    harbour.Open({page});
-    EXPECT_FALSE(isSpeaking()) << static_cast<int32_t>(page);
-  }
-  harbour.Hand().Click("Roulette(Clone)/Window/Close");
-  harbour.Run(0.7);
-  EXPECT_TRUE(isSpeaking()) << "before the player goes on";
-}
-
-TEST(MergeGuide, NobodyTalksWhileTheFleetEarnsFiveTimesAsMuch) {
-  Harbour harbour({.step = 37});
-  const auto isSpeaking = [&] { return harbour.Hand().IsActive("Guide(Clone)/Speech"); };
-  harbour.Open({Page::RandomBonus});
-  ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.earningboost")->Activate();
-  harbour.Put(0, 1);
-  harbour.Open({Page::Main});
-  EXPECT_FALSE(isSpeaking());
-  EXPECT_TRUE(IsHandShown(harbour)) << "to send the ship out";
-  harbour.Run(58);
-  EXPECT_FALSE(isSpeaking());
-  harbour.Run(3);
-  EXPECT_TRUE(isSpeaking());
-}
-
-TEST(MergeGuide, NoCrateSplashesOverWhoSpeaks) {
-  Harbour harbour({.step = 37});
-  ASSERT_TRUE(harbour.Hand().IsActive("Guide(Clone)/Speech"));
-  const auto splashes = [&] {
-    return std::ranges::count_if(
-        harbour.Client().scenes.All<engine::ParticleSystem>(),
-        [](const auto* effect) { return effect->object->name.starts_with("Landed"); });
-  };
-  const auto land = [&](int32_t berth) {
-    harbour.Slot(berth)->SetUnit(Harbour::UnitOfLevel(1), UnitAction::Generated);
-    harbour.Run(1.2);
-  };
-  land(0);
-  EXPECT_EQ(splashes(), 0);
-  harbour.Hand().Click("Guide(Clone)/Speech/Plate/Next");
-  land(1);
-  EXPECT_EQ(splashes(), 1);
-}
-
-TEST(MergeGuide, TalksAboutShipsAtSeaOnlyWhenThereIsOne) {
-  Harbour harbour({.step = 10});
-  const auto isSpeaking = [&] { return harbour.Hand().IsActive("Guide(Clone)/Speech"); };
-  harbour.Put(0, 2);
-  harbour.Run(0.5);
-  EXPECT_FALSE(isSpeaking());
-  EXPECT_TRUE(IsHandShown(harbour));
-  harbour.Hand().Drag(Harbour::Berth(0), "Track");
-  harbour.Run(0.5);
-  EXPECT_FALSE(isSpeaking()) << "the player may be about to drag the next one";
-  harbour.Run(2);
-  EXPECT_TRUE(isSpeaking());
-  EXPECT_FALSE(IsHandShown(harbour));
-}
-
 TEST(MergeGuide, PointsAtTheShipThatCanBeCalledHome) {
   Harbour harbour({.step = 11});
   ASSERT_EQ(Main()->Step(), 12) << "none is at sea";
@@ -621,41 +363,6 @@ TEST(MergeGuide, ALessonThatAnUpdateHasCutOffHoldsNobodyUp) {
   EXPECT_THAT(harbour.Levels(), testing::ElementsAre(0, 2, 0, 0));
 }
 
-TEST(MergeGuide, ExplainsTheBinOnlyWhenNoTwoShipsCanMerge) {
-  Harbour harbour({.step = 30});
-  auto* tutorials = ExtensionsBase::GetDatas<DataTutorials>(ReferenceType::Tutorials);
-  for (int64_t level = 1; level <= 7; level++) harbour.Put(0, level);
-  harbour.Put(1, 2);
-  harbour.Put(2, 1);
-  harbour.Put(3, 1);
-  harbour.CloseWindows();
-  ExtensionsBase::Reaction(StaticType::UI, Message::NoMoreSlots);
-  EXPECT_NE(tutorials->CurrentTutorialID(), "tutorials.deleteShip");
-  harbour.Put(3, 3);
-  harbour.CloseWindows();
-  ExtensionsBase::Reaction(StaticType::UI, Message::NoMoreSlots);
-  EXPECT_EQ(tutorials->CurrentTutorialID(), "tutorials.deleteShip");
-}
-
-// While it does, no ships can merge.
-TEST(MergeGuide, ExplainsTheBinAlsoToWhoeverHasSeenTheRest) {
-  Harbour harbour;
-  auto* tutorials = ExtensionsBase::GetDatas<DataTutorials>(ReferenceType::Tutorials);
-  for (int64_t level = 1; level <= 7; level++) harbour.Put(0, level);
-  for (int32_t berth = 1; berth < 4; berth++) harbour.Put(berth, berth);
-  harbour.CloseWindows();
-  ExtensionsBase::Reaction(StaticType::UI, Message::NoMoreSlots);
-  ASSERT_EQ(tutorials->CurrentTutorialID(), "tutorials.deleteShip");
-  for (const Message answer : {Message::NextItem, Message::NextItem, Message::UnitTrashed}) {
-    harbour.Run(0.1);
-    ExtensionsBase::Reaction(StaticType::UI, answer);
-  }
-  harbour.Put(2, 1);
-  harbour.Drag(1, 2);
-  harbour.Run(0.5);
-  EXPECT_THAT(harbour.Levels(), testing::ElementsAre(7, 0, 2, 3));
-}
-
 // Meanwhile the buttons of the dock are blocked.
 TEST(MergeGuide, ALessonThatAnotherOneReplacesHoldsNobodyUp) {
   Harbour harbour({.step = 30});
@@ -668,19 +375,6 @@ TEST(MergeGuide, ALessonThatAnotherOneReplacesHoldsNobodyUp) {
   harbour.Open({Page::Tournament});
   harbour.Open({Page::Main});
   EXPECT_FALSE(harbour.Hand().IsActive("Dock/Blocker"));
-}
-
-TEST(MergeGuide, DoesNotPresentTheHelicopterToWhoeverHasTakenItsOfferInTheAir) {
-  Harbour harbour({.step = 24});
-  auto* bonuses = ExtensionsBase::GetDatas<DataRandomBonuses>(ReferenceType::RandomBonuses);
-  RunUntil(
-      harbour.Client(), "it comes", [&] { return bonuses->IsActive(); }, 3);
-  harbour.Run(2);
-  harbour.Hand().Click(Harbour::Berth(0));
-  harbour.Run(5);
-  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::RandomBonus);
-  harbour.Open({Page::Main});
-  EXPECT_EQ(Main()->CurrentStep()->Id(), "tutorials.main.merge11");
 }
 
 TEST(MergeGuide, TheHelicopterLandsAndWaitsInTheAirWhenItsOfferIsNotTaken) {

@@ -129,20 +129,6 @@ TEST(MergeShop, ListsWhatShipsEarnWithTheUpgradesThatThePlayerHas) {
   EXPECT_EQ(tug(), "Earns 92/s ");
 }
 
-TEST(MergeShop, AMarkTellsOfAnUpgradeThatCanBePaid) {
-  Harbour harbour({.files = {{"Catalogue/PermanentBonuses.json", upgrades}}});
-  ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses,
-                                              "permanentBonuses.trackEarning")
-      ->SetGrade(2);
-  SetGold(9);
-  Open(harbour, {Page::Shop});
-  const auto isMarked = [&] { return harbour.Hand().IsActive("Shop(Clone)/Window/Tabs/Others/Mark"); };
-  EXPECT_FALSE(isMarked());
-  SetGold(10);
-  harbour.Run(0.1);
-  EXPECT_TRUE(isMarked());
-}
-
 TEST(MergeShop, TwoClicksOnAGradeBuyThatOne) {
   Harbour harbour({.files = {{"Catalogue/PermanentBonuses.json", upgrades}}});
   auto* bonus = ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses,
@@ -212,50 +198,6 @@ TEST(MergeShop, SellsOnlyShipsThatThePlayerHasHad) {
   ASSERT_GE(offers.size(), 2u);
   EXPECT_EQ(offers[0], std::pair(std::string("Raft"), true));
   EXPECT_EQ(offers[1], std::pair(std::string("??????"), false));
-}
-
-TEST(MergeShop, OpensAtTheLargestShipThatCanBePaid) {
-  Harbour harbour;
-  for (int64_t level = 1; level <= 12; level++) harbour.Put(0, level);
-  const auto isInView = [&](int32_t level) {
-    const auto* scroller = harbour.Hand().Get<engine::ScrollView>("Shop(Clone)/Window/Lists/Units");
-    return scroller->content->Children()[level - 1]->object->IsActive();
-  };
-  SetGold(100'000);  // for the seventh
-  Open(harbour, {Page::Shop});
-  EXPECT_TRUE(isInView(7) && isInView(8));
-  EXPECT_FALSE(isInView(1) || isInView(12));
-  harbour.CloseWindows();
-  SetGold(0);
-  Open(harbour, {Page::Shop});
-  EXPECT_TRUE(isInView(1));
-}
-
-// The next purchase is a tap on the same place.
-TEST(MergeShop, StaysAtItsPlaceWhileThePlayerBuys) {
-  for (const std::string answer : {"Close", "Advert"}) {
-    SCOPED_TRACE(answer);
-    Harbour harbour;
-    for (int64_t level = 1; level <= 12; level++) harbour.Put(0, level);
-    SetGold(100'000);  // for one of the seventh
-    Open(harbour, {Page::Shop});
-    const auto* scroller = harbour.Hand().Get<engine::ScrollView>("Shop(Clone)/Window/Lists/Units");
-    auto* junk = scroller->content->Children()[6]->object->Get<ItemShopUnitDunmarrows>();
-    const engine::Vector3 place = junk->transform->Position();
-    junk->buttonBuy->clicked();
-    harbour.Run(0.7);
-    ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgrade);
-    ASSERT_FALSE(junk->IsAffordable());
-    harbour.Hand().Click("FreeUpgrade(Clone)/Window/" + answer);
-    harbour.Run(0.6);
-    if (answer == "Advert") harbour.Hand().Click("FreeUpgradeWow(Clone)/Window/Accept");
-    harbour.Run(0.6);
-    ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Shop);
-    EXPECT_EQ(junk->transform->Position(), place);
-    harbour.CloseWindows();
-    Open(harbour, {Page::Shop});
-    EXPECT_NE(junk->transform->Position(), place) << "it opens at what can be paid now";
-  }
 }
 
 TEST(MergeShop, OnlyWhatIsInViewIsOnAndAllKeepsItsPlace) {
@@ -343,17 +285,6 @@ TEST(MergeShop, TheGuideOpensTheUpgrades) {
   EXPECT_FALSE(harbour.Hand().Get<engine::Button>("Shop(Clone)/Window/Tabs/Others")->interactable);
   ExtensionsBase::Reaction(StaticType::UI, Message::TutorialStepComplete, {int64_t{33}});
   EXPECT_TRUE(harbour.Hand().Get<engine::Button>("Shop(Clone)/Window/Tabs/Others")->interactable);
-}
-
-TEST(MergeShop, TheShipyardSaysForHowManyHoursShipsSailOn) {
-  Harbour harbour;
-  SetGold(1e6);
-  Open(harbour, {Page::TycoonBooster});
-  const std::string window = "Shipyard(Clone)/Window/";
-  EXPECT_THAT(harbour.Hand().Text(window + "Message"), testing::HasSubstr(" 2 h"));
-  harbour.Hand().Click(window + "Upgrades/ItemShopTycoon(Clone)/Buy");
-  harbour.Run(0.3);
-  EXPECT_THAT(harbour.Hand().Text(window + "Message"), testing::HasSubstr(" 3 h"));
 }
 
 TEST(MergeShop, TheShipyardRaisesAnUpgradeGradeByGrade) {

@@ -46,7 +46,6 @@ TEST(MergeTrack, UnitsRunOnTheirLanesAndNoMoreThanThereArePlaces) {
     hasBlinked |= lane->alpha < 1;
   }
   EXPECT_TRUE(hasBlinked);
-  EXPECT_TRUE(harbour.Hand().IsActive("Track/Full")) << "it says what makes room";
   harbour.Run(0.2);
   EXPECT_EQ(lane->alpha, 1);
 

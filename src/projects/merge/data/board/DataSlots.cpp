@@ -1,8 +1,6 @@
 #include "projects/merge/data/board/DataSlots.h"
 
 #include <algorithm>
-#include <set>
-#include <utility>
 
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
@@ -33,78 +31,6 @@ DataSlot* DataSlots::GetFree() {
 int64_t DataSlots::Running() { return std::ranges::count_if(ItemsOf<DataSlot>(), IsRunning); }
 
 bool DataSlots::HasFreeWay() { return Running() < Spawns; }
-
-DataSlot* DataSlots::FindTwinOnTrack() {
-  const std::vector<Ref<DataSlot>> slots = ItemsOf<DataSlot>();
-  const bool needsRoom = !GetFree() && !FindCrate();  // a crate may hold a better pair
-  for (DataSlot* slot : slots) {
-    DataUnitMerge* next = IsRunning(slot) && slot->DataUnit() ? slot->DataUnit()->NextUnit() : nullptr;
-    if (!next || (!needsRoom && next->OwnNumber() > 0)) continue;
-    for (DataSlot* other : slots) {
-      const bool isOpen = other->State != UnitState::Hidden;
-      if (other != slot && isOpen && other->UnitId == slot->UnitId) return slot;
-    }
-  }
-  return nullptr;
-}
-
-DataSlot* DataSlots::FindIdleBest() {
-  const auto rank = [](DataSlot* slot) {
-    return std::pair(slot->DataUnit()->UnitLevel(), slot->State != UnitState::Normal);
-  };
-  DataSlot* best = nullptr;
-  for (DataSlot* slot : ItemsOf<DataSlot>()) {
-    const bool isOpen = slot->DataUnit() && slot->State != UnitState::Hidden;
-    if (isOpen && (!best || rank(slot) > rank(best))) best = slot;
-  }
-  return best && best->State == UnitState::Normal ? best : nullptr;
-}
-
-DataSlot* DataSlots::FindCrate() {
-  for (DataSlot* slot : ItemsOf<DataSlot>()) {
-    if (slot->State == UnitState::Hidden && slot->DataUnit() && slot->DataUnit()->UnitLevel() >= 0)
-      return slot;
-  }
-  return nullptr;
-}
-
-std::pair<DataSlot*, DataSlot*> DataSlots::FindPair() {
-  const std::vector<Ref<DataSlot>> slots = ItemsOf<DataSlot>();
-  for (size_t i = 0; i < slots.size(); i++) {
-    DataUnitMerge* unit = slots[i]->State == UnitState::Normal ? slots[i]->DataUnit() : nullptr;
-    if (!unit || !unit->NextUnit()) continue;
-    for (size_t j = i + 1; j < slots.size(); j++) {
-      if (slots[j]->State == UnitState::Normal && slots[j]->UnitId == slots[i]->UnitId)
-        return {slots[i], slots[j]};
-    }
-  }
-  return {};
-}
-
-bool DataSlots::MayMerge() {
-  std::set<std::string> kinds;
-  return std::ranges::any_of(ItemsOf<DataSlot>(), [&](DataSlot* slot) {
-    DataUnitMerge* unit = slot->State == UnitState::Hidden ? nullptr : slot->DataUnit();
-    return unit && unit->NextUnit() && !kinds.insert(slot->UnitId).second;
-  });
-}
-
-bool DataSlots::NeedsBin() {
-  const auto isClosed = [](DataSlot* slot) { return slot->State == UnitState::Hidden; };
-  return !GetFree() && !MayMerge() && std::ranges::none_of(ItemsOf<DataSlot>(), isClosed);
-}
-
-DataSlot* DataSlots::FindSmallest() {
-  const auto rank = [](DataSlot* slot) {
-    return std::pair(slot->State != UnitState::Normal, slot->DataUnit()->UnitLevel());
-  };
-  DataSlot* smallest = nullptr;
-  for (DataSlot* slot : ItemsOf<DataSlot>()) {
-    const bool isShip = slot->DataUnit() && slot->DataUnit()->UnitLevel() >= 0;
-    if (isShip && (!smallest || rank(slot) < rank(smallest))) smallest = slot;
-  }
-  return smallest;
-}
 
 // The size of the board
 

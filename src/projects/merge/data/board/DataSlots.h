@@ -1,7 +1,5 @@
 #pragma once
 
-#include <utility>
-
 #include "data/records/DataCollectionOf.h"
 #include "economy/rewards/IBoardSlots.h"
 #include "projects/merge/data/board/DataSlot.h"
@@ -24,21 +22,6 @@ class DataSlots : public DataCollectionOf<DataSlot, ReferenceType::Slots>, publi
   // How many units are on the track, and whether another one may join them.
   int64_t Running();
   bool HasFreeWay();
-  // A unit on the track that should come back to the board, since it has an equal: together they make a kind
-  // that is new to the player, or room on a full board without crates. Or none.
-  DataSlot* FindTwinOnTrack();
-  // The best unit, if it stands open on the board while smaller ones earn, or none.
-  DataSlot* FindIdleBest();
-  // A crate on the board that is still closed, or none; the helicopter doesn't count.
-  DataSlot* FindCrate();
-  // Two units on the board that merge when one is dropped on the other, or none.
-  std::pair<DataSlot*, DataSlot*> FindPair();
-  // Whether two units merge, if need be after one has come home from the track.
-  bool MayMerge();
-  // Full, and without a pair or a crate that may hold the equal of a unit: only the bin makes room.
-  bool NeedsBin();
-  // The smallest unit, which is one that stands on the board if any does.
-  DataSlot* FindSmallest();
   void IncrementSlots(int64_t delta) override;
   void IncrementSpawns(int64_t delta) override;
   // Takes the units off the track for which there is no place.

@@ -7,7 +7,6 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/data/board/DataSlots.h"
-#include "projects/merge/screens/pieces/AbsenceText.h"
 #include "projects/merge/screens/pieces/PriceViews.h"
 #include "screens/wallet/PayableButton.h"
 #include "ui/views/UTExtensions.h"
@@ -30,7 +29,6 @@ void WindowOfflineEarningDunmarrow::AfterShow(const Params& parameters) {
 void WindowOfflineEarningDunmarrow::UpdateInfo() {
   const double earned = dataSlots_->GetOfflineEarningValue();
   ExtensionMethods::SafeSetText(txtMoneyAmount, "+" + ExtensionMethods::ToFormatNumber(earned, 6, false));
-  ExtensionMethods::SafeSetText(limitText, AbsenceText("offline_text"));
   ReferenceSlots* prices = dataSlots_->Reference();
   PriceViews::Renew(buttonADS_, UIItemType::ItemPriceViewEarningPink, cntADSButton,
                     {prices->offLineEarningAdsPrice, Payer()});
@@ -73,7 +71,6 @@ void WindowOfflineEarningDunmarrow::OnExitButtonClick() {
 void WindowOfflineEarningDunmarrow::Describe(engine::Type& type) {
   using Offer = WindowOfflineEarningDunmarrow;
   type.Field("txtMoneyAmount", &Offer::txtMoneyAmount);
-  type.Field("limitText", &Offer::limitText);
   type.Field("btnADS", &Offer::btnADS);
   type.Field("btnGem", &Offer::btnGem);
   type.Field("cntADSButton", &Offer::cntADSButton);

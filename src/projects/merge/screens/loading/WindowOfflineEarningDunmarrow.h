@@ -17,7 +17,6 @@ class IUIItem;
 class WindowOfflineEarningDunmarrow : public Window {
  public:
   Ref<engine::TextGraphic> txtMoneyAmount;
-  Ref<engine::TextGraphic> limitText;  // how many hours count
   Ref<engine::Button> btnADS, btnGem;
   Ref<engine::Transform> cntADSButton, cntGemButton;  // of their prices
   int32_t soundOnExitClick = 12;

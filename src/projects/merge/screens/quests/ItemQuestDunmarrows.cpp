@@ -6,7 +6,7 @@
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/quests/DataQuest.h"
-#include "economy/quests/ReferenceQuestRating.h"
+#include "economy/quests/ReferenceQuest.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -40,10 +40,6 @@ void ItemQuestDunmarrows::UpdateItem() {
     const bool isPlace = reference->LowerBetter();  // who is behind it has a higher number
     ExtensionMethods::SafeSetText(
         txtProgress, engine::Text::Format("{0}/{1}", isPlace ? amount : std::min(amount, goal), goal));
-    ExtensionMethods::SafeSetGOstate(txtProgress, !isPlace);
-    const bool hasPlace = amount < ReferenceQuestRating::noPlace;
-    ShowPlace(ownPlace, isPlace, hasPlace ? "quests_place" : "quests_place_later", engine::ToText(amount));
-    ShowPlace(goalPlace, isPlace, "quests_place_goal", engine::ToText(goal));
     const double done = isPlace ? goal : amount, whole = isPlace ? amount : goal;
     ExtensionMethods::SafeSetValue(sliderProgress,
                                    whole > 0 ? static_cast<float>(std::clamp(done / whole, 0.0, 1.0)) : 1);
@@ -61,12 +57,6 @@ void ItemQuestDunmarrows::UpdateItem() {
   ExtensionMethods::SafeSetGOstate(btnClaim, state == QuestState::Completed);
   ExtensionMethods::SafeSetGOstate(sliderProgress, state != QuestState::Completed);
   object->SetActive(state != QuestState::Collected);
-}
-
-void ItemQuestDunmarrows::ShowPlace(engine::TextGraphic* label, bool isShown, const std::string& key,
-                                    const std::string& place) {
-  ExtensionMethods::SafeSetGOstate(label, isShown);
-  ExtensionMethods::SafeSetText(label, engine::Text::Format(ExtensionMethods::Translate(key), place));
 }
 
 void ItemQuestDunmarrows::TweenClaimButton() {
@@ -89,8 +79,6 @@ void ItemQuestDunmarrows::Describe(engine::Type& type) {
   type.Field("txtProgress", &ItemQuestDunmarrows::txtProgress);
   type.Field("btnClaimText", &ItemQuestDunmarrows::btnClaimText);
   type.Field("sliderProgress", &ItemQuestDunmarrows::sliderProgress);
-  type.Field("ownPlace", &ItemQuestDunmarrows::ownPlace);
-  type.Field("goalPlace", &ItemQuestDunmarrows::goalPlace);
   type.Field("rewardPricePlacer", &ItemQuestDunmarrows::rewardPricePlacer);
   type.Field("btnClaim", &ItemQuestDunmarrows::btnClaim);
   type.Field("soundClaim", &ItemQuestDunmarrows::soundClaim);

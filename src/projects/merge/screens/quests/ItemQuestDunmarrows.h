@@ -20,8 +20,6 @@ class ItemQuestDunmarrows : public ListItem {
   Ref<engine::TextGraphic> txtProgress;
   Ref<engine::TextGraphic> btnClaimText;
   Ref<engine::Slider> sliderProgress;
-  Ref<engine::TextGraphic> ownPlace;  // these two stand for the progress where a lower number is better
-  Ref<engine::TextGraphic> goalPlace;
   Ref<engine::Transform> rewardPricePlacer;
   Ref<engine::Button> btnClaim;
   int32_t soundClaim = 7;
@@ -40,8 +38,6 @@ class ItemQuestDunmarrows : public ListItem {
 
  private:
   void UpdateItem();
-  static void ShowPlace(engine::TextGraphic* label, bool isShown, const std::string& key,
-                        const std::string& place);
   void TweenClaimButton();
   void OnClaimClick();
 

@@ -32,14 +32,7 @@ void WindowQuestsDunmarrow::AfterShow(const Params& parameters) {
     bar->Set(resources->Reference()->FilterShops());
   if (dailyQuestsPlacer && dailyQuestsPlacer->object->IsActiveSelf()) CheckAndCreateDailyQuests();
   UpdateBonuses();
-  PutRewardsOnTop();
   if (scroller) scroller->SetPosition({0, 1});
-}
-
-void WindowQuestsDunmarrow::PutRewardsOnTop() {
-  for (auto [quest, row] : achieveItems_) {
-    if (quest->State() == QuestState::Completed) row->transform->SetSiblingIndex(0);
-  }
 }
 
 void WindowQuestsDunmarrow::Reaction(Message message, const Params& parameters) {
@@ -63,19 +56,11 @@ void WindowQuestsDunmarrow::WhenDestroyed() {
 void WindowQuestsDunmarrow::UpdateBonuses() {
   if (!dataQuests_) return;
   CheckAndCreateAchievements();
-  ExtensionMethods::SafeSetGOstate(achievementsMark, HasReward(QuestSection::Achievements));
-  ExtensionMethods::SafeSetGOstate(dailyMark, HasReward(QuestSection::DailyQuests));
   if (daylyItems_.empty()) return;
   bool isLeft = false;
   for (auto [quest, row] : daylyItems_) isLeft = isLeft || quest->State() != QuestState::Collected;
   ExtensionMethods::SafeSetGOstate(objDailyContainer, isLeft);
   ExtensionMethods::SafeSetGOstate(dailyDone, !isLeft);
-}
-
-bool WindowQuestsDunmarrow::HasReward(QuestSection section) {
-  return std::ranges::any_of(dataQuests_->ItemsOf<DataQuest>(), [section](DataQuest* quest) {
-    return quest->State() == QuestState::Completed && quest->Reference()->Section() == section;
-  });
 }
 
 void WindowQuestsDunmarrow::CheckAndCreateAchievements() {
@@ -146,8 +131,6 @@ void WindowQuestsDunmarrow::Describe(engine::Type& type) {
   type.Field("dailyQuestsPlacer", &W::dailyQuestsPlacer);
   type.Field("dailyQuestsElementsPlacer", &W::dailyQuestsElementsPlacer);
   type.Field("dailyDone", &W::dailyDone);
-  type.Field("achievementsMark", &W::achievementsMark);
-  type.Field("dailyMark", &W::dailyMark);
 }
 ENGINE_TYPE(WindowQuestsDunmarrow)
 

@@ -28,7 +28,6 @@ class WindowQuestsDunmarrow : public Window {
   Ref<engine::Button> btnTabDailyQuests;
   Ref<engine::Image> imgTabDailyQuests, imgTabDailyQuestsDisabled;
   Ref<engine::Transform> dailyQuestsPlacer, dailyQuestsElementsPlacer;
-  Ref<engine::SceneObject> achievementsMark, dailyMark;  // while a reward waits on that tab
 
   void Reaction(Message message, const Params& parameters) override;
 
@@ -44,9 +43,6 @@ class WindowQuestsDunmarrow : public Window {
   using Rows = engine::Map<Ref<DataQuest>, Ref<ItemQuestDunmarrows>>;
 
   void UpdateBonuses();
-  bool HasReward(QuestSection section);
-  // Whoever comes for a reward finds it at once.
-  void PutRewardsOnTop();
   void CheckAndCreateAchievements();
   void CheckAndCreateDailyQuests();
   void CreateRows(Rows& rows, QuestSection section, engine::Transform* parent);

@@ -46,10 +46,6 @@ void ItemShopUnitDunmarrows::WhenDestroyed() {
   if (unitData_) unitData_->OnChangedItem.RemoveAll(this);
 }
 
-bool ItemShopUnitDunmarrows::IsAffordable() {
-  return unitData_->OwnNumber() > 0 && unitData_->Reference()->GetPrice(Payer())->Check(Payer(), 1);
-}
-
 void ItemShopUnitDunmarrows::UpdateItem() {
   ReferenceUnit* unit = unitData_->Reference();
   priceInfo_ = unit->GetPrice(Payer());

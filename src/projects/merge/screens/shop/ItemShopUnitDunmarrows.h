@@ -46,7 +46,6 @@ class ItemShopUnitDunmarrows : public ItemOfShopList {
   // Takes the player's record and the ShowNoSlotCaptionDelegate.
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemShopUnit; }
-  bool IsAffordable();
 
   static void Describe(engine::Type& type);
 

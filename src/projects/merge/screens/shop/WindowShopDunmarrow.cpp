@@ -5,7 +5,6 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
-#include "data/profile/IProfileCommon.h"
 #include "economy/bonuses/DataPermanentBonus.h"
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/objects/Text.h"
@@ -19,7 +18,6 @@
 #include "projects/merge/screens/shop/ItemShopOthersDunmarrows.h"
 #include "projects/merge/screens/shop/ItemShopUnitDunmarrows.h"
 #include "projects/merge/screens/shop/ShopWallet.h"
-#include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "ui/views/UTExtensions.h"
 
@@ -30,10 +28,6 @@ namespace {
 // Of the main tutorial. After this step the upgrades can be reached; during the next two, hands point at
 // places in the lists.
 constexpr int64_t stepBeforeOthers = 32;
-
-// These open from the shop and lead back to it.
-constexpr Page detours[] = {Page::UnitFreeUpgrade, Page::UnitFreeUpgradeWow, Page::CurrencyExchange,
-                            Page::Quests};
 
 bool IsPointedAt(int64_t step) { return step == stepBeforeOthers + 1 || step == stepBeforeOthers + 2; }
 
@@ -54,14 +48,6 @@ void WindowShopDunmarrow::WhenCreated() {
   UTExtensions::SafeSetPress(btnTabOthers, this, &WindowShopDunmarrow::OnOthersActivate);
 }
 
-void WindowShopDunmarrow::WhenStarted() {
-  Window::WhenStarted();
-  for (const ReferenceType type : {ReferenceType::Resources, ReferenceType::PermatentBonuses}) {
-    if (auto* records = GetDatas<DataCollection>(type))
-      records->OnChangedCollection.Add(this, &WindowShopDunmarrow::UpdateMark);
-  }
-}
-
 int64_t WindowShopDunmarrow::TutorialStep() {
   Morvik::DataTutorial* tutorial = DataTutorial();
   return tutorial ? tutorial->Step() : INT64_MAX;
@@ -80,8 +66,6 @@ void WindowShopDunmarrow::AfterShow(const Params& parameters) {
   } else {
     OnUnitsActivate();
   }
-  // After a detour, a second tap on the same place must buy the same ship.
-  if (!std::ranges::count(detours, UI()->LastPage())) Start(RevealLargestOffer());
 }
 
 void WindowShopDunmarrow::AfterHide(const Params& parameters) {
@@ -114,14 +98,6 @@ void WindowShopDunmarrow::SetScrolling(bool enabled) {
 void WindowShopDunmarrow::SetOthersLocked(bool isLocked) {
   UTExtensions::SafeSetInteractable(btnTabOthers, !isLocked);
   ExtensionMethods::SafeSetGOstate(lockOthers, isLocked);
-  UpdateMark();
-}
-
-void WindowShopDunmarrow::UpdateMark() {
-  if (!onScreen) return;
-  const auto isAffordable = [&](const Offer& offer) { return offer.IsAffordable(Payer()); };
-  ExtensionMethods::SafeSetGOstate(
-      markOthers, btnTabOthers->interactable && std::ranges::any_of(dataBonuses_, isAffordable));
 }
 
 void WindowShopDunmarrow::SetTab(bool others) {
@@ -162,15 +138,6 @@ void WindowShopDunmarrow::UpdateUnits() {
   }
 }
 
-// The largest unit that the player can pay, once the list is laid out. Below it are those for which he saves.
-Routine WindowShopDunmarrow::RevealLargestOffer() {
-  co_await FrameEnd();
-  unitsScroller->SetVerticalPosition(1);
-  const auto offer = std::ranges::find_if(unitsItems_.rbegin(), unitsItems_.rend(),
-                                          [](ItemShopUnitDunmarrows* item) { return item->IsAffordable(); });
-  if (offer != unitsItems_.rend()) unitsScroller->Reveal((*offer)->rectTransform);
-}
-
 void WindowShopDunmarrow::UpdateOthers() {
   if (!dataPermanentBonuses_ || !dataBonuses_.empty()) return;
   for (DataPermanentBonus* bonus : dataPermanentBonuses_->ItemsOf<DataPermanentBonus>()) {
@@ -192,10 +159,6 @@ int32_t WindowShopDunmarrow::Offer::Group() const {
   const int64_t next = bonus->Grade() + 1;
   if (grade->level == next) return 0;
   return grade->level > next ? 1 : 2;
-}
-
-bool WindowShopDunmarrow::Offer::IsAffordable(IPayer* payer) const {
-  return Group() == 0 && grade->price && grade->price->Check(payer, 1);
 }
 
 void WindowShopDunmarrow::ResortBonuses() {
@@ -265,7 +228,6 @@ void WindowShopDunmarrow::Describe(engine::Type& type) {
   type.Field("btnTabUnits", &Shop::btnTabUnits);
   type.Field("btnTabOthers", &Shop::btnTabOthers);
   type.Field("lockOthers", &Shop::lockOthers);
-  type.Field("markOthers", &Shop::markOthers);
   type.Field("imgTabUnits", &Shop::imgTabUnits);
   type.Field("imgTabUnitsDisabled", &Shop::imgTabUnitsDisabled);
   type.Field("imgTabOthers", &Shop::imgTabOthers);

@@ -32,7 +32,6 @@ class WindowShopDunmarrow : public Window {
   Ref<engine::LayoutGroup> unitsGroup, bonusesGroup;
   Ref<engine::Button> btnTabUnits, btnTabOthers;
   Ref<engine::SceneObject> lockOthers;  // until the guide opens the upgrades
-  Ref<engine::SceneObject> markOthers;  // the player's gold pays for one of them
   Ref<engine::SceneObject> imgTabUnits, imgTabUnitsDisabled, imgTabOthers, imgTabOthersDisabled;
   Ref<engine::Transform> unitElementsPlacer, othersElementsPlacer;
   Ref<engine::Transform> unitPlacer, othersPlacer;  // the two tabs
@@ -44,7 +43,6 @@ class WindowShopDunmarrow : public Window {
 
  protected:
   void WhenCreated() override;
-  void WhenStarted() override;
   void EachFrame() override;
   // With a 1 it opens on the upgrades.
   void AfterShow(const Params& parameters) override;
@@ -59,19 +57,16 @@ class WindowShopDunmarrow : public Window {
 
     // Those that can be bought now come first, then the locked ones, then the owned.
     int32_t Group() const;
-    bool IsAffordable(IPayer* payer) const;
   };
 
   int64_t TutorialStep();
   void SetScrolling(bool enabled);
   void SetOthersLocked(bool isLocked);
-  void UpdateMark();
   void SetTab(bool others);
   void OnUnitsActivate();
   void OnOthersActivate();
   void DropLists();
   void UpdateUnits();
-  Routine RevealLargestOffer();
   void UpdateOthers();
   void ResortBonuses();
   void SortOthers();

@@ -3,7 +3,6 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "economy/bonuses/DataPermanentBonus.h"
 #include "engine/objects/Type.h"
-#include "projects/merge/screens/pieces/AbsenceText.h"
 #include "projects/merge/screens/shop/ItemShopTycoonDunmarrows.h"
 #include "projects/merge/screens/shop/ShopWallet.h"
 
@@ -13,19 +12,6 @@ void WindowShopTycoonDunmarrow::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   ShopWallet::Show();
   UpdateBonuses();
-  ShowHours();
-  if (auto* bonuses = GetDatas<DataPermanentBonuses>(ReferenceType::PermatentBonuses))
-    bonuses->OnChangedCollection.Add(this, &WindowShopTycoonDunmarrow::ShowHours);
-}
-
-void WindowShopTycoonDunmarrow::AfterHide(const Params& parameters) {
-  Window::AfterHide(parameters);
-  if (auto* bonuses = GetDatas<DataPermanentBonuses>(ReferenceType::PermatentBonuses))
-    bonuses->OnChangedCollection.RemoveAll(this);
-}
-
-void WindowShopTycoonDunmarrow::ShowHours() {
-  ExtensionMethods::SafeSetText(message, AbsenceText("shipyard_text"));
 }
 
 // Changes reach the items by themselves, but for another language.
@@ -43,7 +29,6 @@ void WindowShopTycoonDunmarrow::UpdateBonuses() {
 
 void WindowShopTycoonDunmarrow::Describe(engine::Type& type) {
   type.Field("othersElementsPlacer", &WindowShopTycoonDunmarrow::othersElementsPlacer);
-  type.Field("message", &WindowShopTycoonDunmarrow::message);
 }
 ENGINE_TYPE(WindowShopTycoonDunmarrow)
 
