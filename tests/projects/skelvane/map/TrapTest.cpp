@@ -149,7 +149,6 @@ TEST(Heartbeat, QuickensWithTheHuntersNearnessAsTheSurvivorPerceivesIt) {
 
   tell(Message::AbilityBegin, "settings.concentration");
   tell(Message::EndGame, "");
-  tell(Message::AbilityEnd, "settings.concentration");
   match.Run(1.1);
   EXPECT_TRUE(heart->distance->Peaked());
 }

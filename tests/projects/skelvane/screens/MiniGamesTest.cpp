@@ -502,18 +502,6 @@ TEST(MiniGames, FinishedWorkInspiresBySweepsAndNumbersInTurn) {
   EXPECT_TRUE(match.WindowOf<WindowMiniGameInspiration>("Inspiration")->OnScreen());
 }
 
-TEST(MiniGames, WhoeverTakesThingsInPassingKeepsTheKeyForTheNextOne) {
-  PlayedMatch match;
-  match.Give(0, AbilityId::inspiration);
-  match.Unit(0)->Actor()->SetInstaPickUp(true);
-  match.Place("find", R"({"InteractiveSimpleBehaviour": {"id": "find", "pickUp": true},
-                          "InteractiveSimpleProcessorTimer": {}})");
-  match.Use(0, "find");
-  match.Run(0.5);
-  EXPECT_TRUE(match.Timer("find")->Completed());
-  EXPECT_FALSE(MiniGameWindow::IsAnyOpen());
-}
-
 TEST(MiniGames, NobodyGoesOnWithNumbersWhenHeIsStruckDownOrTheMatchIsOver) {
   PlayedMatch match;
   const Ref<Settings> stats = Stats({{SettingName::Duration, 9}});

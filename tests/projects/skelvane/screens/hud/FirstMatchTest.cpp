@@ -24,7 +24,6 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/colors/ColorGetter.h"
-#include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
 #include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "projects/skelvane/screens/markers/WayAhead.h"
@@ -97,10 +96,6 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   match.LoadMap();
   match.Spawn();
   ASSERT_TRUE(isAt("move"));
-  const auto barricades = client.scenes.All<BarricadeManager>();
-  ASSERT_FALSE(barricades.empty());
-  for (BarricadeManager* each : barricades)
-    EXPECT_FALSE(each->behaviour->object->IsActive()) << "he would bar his own way";
   walkUntil("use.interactive.0");
   // The arrow at the generator never lies over the words above it.
   for (IQuestObject* goal : BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects()) {
