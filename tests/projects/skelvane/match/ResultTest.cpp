@@ -164,35 +164,6 @@ TEST(HuntResult, TheHunterHasLostAlsoWhenTheOneWhoEscapedHasGoneHome) {
   match.Client(0).Picture("hunt-result-three");
 }
 
-TEST(HuntResult, AHunterWhoHasLostGetsATipThatFits) {
-  struct Hunt {
-    int32_t hits, downs, cages, kept;
-    const char* tip;
-    int64_t battles = 12;
-  };
-  for (const Hunt& hunt :
-       {Hunt{0, 0, 0, 0, "follow one noise"}, Hunt{3, 1, 0, 0, "stay after your victim"},
-        Hunt{3, 1, 0, 0, "to a cage at once", 13}, Hunt{12, 8, 3, 0, "stay after your victim"},
-        Hunt{4, 2, 2, 0, "makes its lock stronger"}, Hunt{11, 7, 7, 2, "a way out is about to open"}}) {
-    SCOPED_TRACE(std::to_string(hunt.hits) + ' ' + hunt.tip);
-    HuntMatch match({.characters = {"units.garik"}, .battles = hunt.battles});
-    BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.maniac.hit", hunt.hits);
-    BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.maniac.knockdown", hunt.downs);
-    BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.maniac.cage", hunt.cages);
-    for (int32_t survivor = 1; survivor <= 4; survivor++) {
-      if (survivor <= hunt.kept) {
-        LockUp(match, survivor);
-      } else {
-        match.Unit(survivor)->EscapedHost();
-      }
-    }
-    AwaitResult(match);
-    match.Run(2);
-    EXPECT_THAT(match.Client(0).driver.Text("Own/Tip/Words"), testing::HasSubstr(hunt.tip));
-    match.Client(0).Picture("hunt-result-tip-" + std::to_string(hunt.hits));
-  }
-}
-
 TEST(HuntResult, ACaughtSurvivorCountsForTheHuntersTasksAlsoWhenHeHasGoneHome) {
   HuntMatch match({.characters = {"units.garik", "units.mona"}});
   {

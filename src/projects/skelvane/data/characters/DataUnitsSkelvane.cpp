@@ -48,7 +48,7 @@ Data* DataUnitsSkelvane::Create(engine::Dictionary* dictionary) {
   auto* unit = New<DataUnitSkelvane>(dictionary);
   if (unit->IsUpgradeOver()) {
     unit->RaiseLevel();
-    upgradedOffline_.emplace_back(unit);
+    offlineUpgrades_++;
   }
   return unit;
 }

@@ -25,9 +25,9 @@ class DataUnitsSkelvane : public DataSelectableObjectsOf<DataUnitSkelvane, Refer
   DataUnitSkelvane* GetRandom(const Characters& inScene);
   DataUnitSkelvane* GetRandomAvailable(IPayer* payer);
 
-  // Whose upgrades ended while the game was closed. They are answered only once: the characters load before
-  // the daily tasks, which count them later.
-  Characters TakeOfflineUpgrades() { return std::exchange(upgradedOffline_, {}); }
+  // How many upgrades ended while the game was closed. They are answered only once: the characters load
+  // before the daily tasks, which count them later.
+  int32_t TakeOfflineUpgrades() { return std::exchange(offlineUpgrades_, 0); }
 
   using DataSelectableObjectsOf::Create;
   // Finishes an upgrade that ended while the game was closed.
@@ -38,7 +38,7 @@ class DataUnitsSkelvane : public DataSelectableObjectsOf<DataUnitSkelvane, Refer
 
  private:
   int64_t team_ = 0;
-  Characters upgradedOffline_;
+  int32_t offlineUpgrades_ = 0;
 };
 
 }  // namespace Morvik

@@ -2,7 +2,6 @@
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
@@ -13,7 +12,6 @@
 #include "engine/scene/Client.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
-#include "ui/pages/Page.h"
 #include "world/maps/DataSceneBase.h"
 
 namespace Morvik {
@@ -73,12 +71,8 @@ void TaskDispatcher::OnProfileLoaded() {
   RestartSessionTasks();
   // After the first look at the day, so that they count for today's tasks.
   auto* units = ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units);
-  if (!units) return;
-  for (DataUnitSkelvane* unit : units->TakeOfflineUpgrades()) {
-    Increment("tasks.upgradeCharacter", 1);
-    EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, false,
-                              {Page::UnitLevelUp, Page::Base, unit});
-  }
+  if (const int32_t upgrades = units ? units->TakeOfflineUpgrades() : 0)
+    Increment("tasks.upgradeCharacter", upgrades);
 }
 
 void TaskDispatcher::OnBattleLoaded() {

@@ -11,7 +11,6 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -35,8 +34,6 @@ constexpr float alphaOfMissingBox = 0.7f, alphaWithoutRecord = 0.3f;
 
 void ItemLootBox::WhenCreated() {
   ItemSkelvane::WhenCreated();
-  if (auto* boxes = GetDatas<DataLootBoxesUniversal>(ReferenceType::LootBoxes))
-    boxes->OnChangedCollection.Add(this, &ItemLootBox::CompareWithOthers);
   UTExtensions::SafeSetPress(buttonBox, this, &ItemLootBox::OnOpenClick);
   UTExtensions::SafeSetPress(buttonStatus, this, &ItemLootBox::OnStatusClick);
   UTExtensions::SafeSetComplete(buttonStateAnimator, this, &ItemLootBox::OnViewEnds);
@@ -90,7 +87,6 @@ void ItemLootBox::UpdateData() {
   ExtensionMethods::SafeSetGOstate(buttonPlace, isHeld || LootBoxStates::IsBuyOnly(box));
   ExtensionMethods::SafeSetGOstate(timerPlace, box->InProcess());
   ShowFace();
-  CompareWithOthers();
   if (!UTExtensions::SafeAnimate(buttonStateAnimator, UIAnimationEvent::Open)) UpdateButtonState();
   AnnounceUnlocked();
 }
@@ -128,13 +124,6 @@ void ItemLootBox::ShowFace() {
     case LootBoxState::Missing:
       return;
   }
-}
-
-void ItemLootBox::CompareWithOthers() {
-  if (!dataLootBox_) return;
-  const bool isLocked = LootBoxStates::Of(dataLootBox_) == LootBoxState::Locked;
-  ExtensionMethods::SafeSetAlpha(waiting, isLocked && LootBoxStates::Unlocking() ? 0.5f : 1);
-  ExtensionMethods::SafeSetGOstate(quickestPlace, LootBoxStates::QuickestChoice() == dataLootBox_);
 }
 
 // The time-out changes the record, which redraws the item.
@@ -242,8 +231,6 @@ void ItemLootBox::Describe(engine::Type& type) {
   type.Field("buttonBG", &ItemLootBox::buttonBG);
   type.Field("buttonText", &ItemLootBox::buttonText);
   type.Field("textTimeLeft", &ItemLootBox::textTimeLeft);
-  type.Field("waiting", &ItemLootBox::waiting);
-  type.Field("quickestPlace", &ItemLootBox::quickestPlace);
   type.Field("openKey", &ItemLootBox::openKey);
   type.Field("unlockKey", &ItemLootBox::unlockKey);
   type.Field("buyKey", &ItemLootBox::buyKey);

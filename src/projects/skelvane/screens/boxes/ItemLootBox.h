@@ -7,7 +7,6 @@
 
 namespace engine {
 class Button;
-class Group;
 class Image;
 class Rectangle;
 class TextGraphic;
@@ -36,9 +35,6 @@ class ItemLootBox : public ItemSkelvane {
   Ref<engine::TextGraphic> buttonText;    // a word, or the countdown
   Ref<engine::TextGraphic> textTimeLeft;  // the caption beside the countdown; before, how long it will take
   std::string openKey, unlockKey, buyKey;
-  Ref<engine::Group> waiting;  // pale while another box unlocks
-  // Advises to unlock this one first: a long one would keep all others waiting.
-  Ref<engine::Rectangle> quickestPlace;
   Ref<ColorGetter> buttonNewColor, buttonProcessingColor, buttonOpenColor, buttonBuyColor;
   Ref<UTView> buttonStateAnimator;
   std::string buyLootboxResId;  // chooses the shop's tab
@@ -67,7 +63,6 @@ class ItemLootBox : public ItemSkelvane {
  private:
   void Follow(DataLootBoxUniversal* box);
   void ShowFace();
-  void CompareWithOthers();
   void AnnounceUnlocked();
   void UpdateButtonState();
   void ChangeButtonState(UIAnimationEvent event);

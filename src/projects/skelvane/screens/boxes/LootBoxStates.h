@@ -19,11 +19,7 @@ class LootBoxStates {
   static bool IsHeld(DataLootBoxUniversal* box);
   // It has no timer: it is bought, and opened at once.
   static bool IsBuyOnly(DataLootBoxUniversal* box);
-  // Where only one box may unlock at a time, the one that does, or null.
-  static DataLootBoxUniversal* Unlocking();
-  // Where the player can choose which box to unlock, the one that opens soonest; otherwise null.
-  static DataLootBoxUniversal* QuickestChoice();
-  // Shows the panel of that box, and answers whether there is one.
+  // Where only one box may unlock at a time and one does, shows the panel of that box and answers true.
   static bool ShowUnlockingBox();
   // "01:59:30"
   static std::string Clock(double seconds);

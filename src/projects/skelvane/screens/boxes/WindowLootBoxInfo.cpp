@@ -62,7 +62,6 @@ void WindowLootBoxInfo::UpdateRewards() {
 
 void WindowLootBoxInfo::UpdateButtons() {
   HideButtons();
-  ExtensionMethods::SafeSetGOstate(quickerPlace, false);
   DataLootBoxUniversal* box = dataLootBox;
   if (!box) return;
   if (!LootBoxStates::IsHeld(box))
@@ -75,9 +74,6 @@ void WindowLootBoxInfo::UpdateButtons() {
   }
   ExtensionMethods::SafeSetGOstate(buttonOpen, isReady);
   ExtensionMethods::SafeSetGOstate(buttonUnlock, !isReady && !box->InProcess());
-  DataLootBoxUniversal* quickest = LootBoxStates::QuickestChoice();
-  ExtensionMethods::SafeSetGOstate(
-      quickerPlace, quickest && quickest != box && LootBoxStates::Of(box) == LootBoxState::Locked);
   ActivateTimer(!isReady && box->InProcess());
 }
 
@@ -89,7 +85,6 @@ void WindowLootBoxInfo::Describe(engine::Type& type) {
   type.Field("lootBoxBG", &WindowLootBoxInfo::lootBoxBG);
   type.Field("leftRewards", &WindowLootBoxInfo::leftRewards);
   type.Field("rightRewards", &WindowLootBoxInfo::rightRewards);
-  type.Field("quickerPlace", &WindowLootBoxInfo::quickerPlace);
   type.Field("buttonClose", &WindowLootBoxInfo::buttonClose);
 }
 ENGINE_TYPE(WindowLootBoxInfo)

@@ -21,7 +21,6 @@ class WindowLootBoxInfo : public LootBoxControls<WindowSkelvane> {
  public:
   Ref<engine::Image> lootBoxBG;                      // the large picture
   Ref<engine::Rectangle> leftRewards, rightRewards;  // the rows go to each in turn
-  Ref<engine::Rectangle> quickerPlace;               // warns before a long box keeps a quicker one waiting
   Ref<engine::Button> buttonClose;                   // always leads to the main page
 
   static void Describe(engine::Type& type);

@@ -71,15 +71,9 @@ void WindowUnitInfoSkelvane::WhenStarted() {
 
   if (IPlayer* player = GameManager()->MyPlayer())
     player->OnUpdateUI().Add(this, &WindowUnitInfoSkelvane::UpdateGroupStates);
-  tabNavigator->OnSelect.Add(this, [this](const std::string& id) {
-    tabNavigator->SetLastTab(id);
-    if (id != inventoryTabId) return;
-    outOfItems_ = nullptr;  // now he sees it
-    UpdatePackMarks();
-  });
+  tabNavigator->OnSelect.Add(this, [this](const std::string& id) { tabNavigator->SetLastTab(id); });
   tabNavigator->Init(UI());
   if (btnUpgradeItem) btnUpgradeItem->SetUpdateAction({this, &WindowUnitInfoSkelvane::UpdateUnitInfo});
-  if (Units()) Units()->OnChangedCollection.Add(this, &WindowUnitInfoSkelvane::UpdatePackMarks);
 }
 
 void WindowUnitInfoSkelvane::EachFrame() {
@@ -466,7 +460,6 @@ void WindowUnitInfoSkelvane::Describe(engine::Type& type) {
   type.Field("inventorySlotsPlace", &WindowUnitInfoSkelvane::inventorySlotsPlace);
   type.Field("storagePlace", &WindowUnitInfoSkelvane::storagePlace);
   type.Field("emptyStorageHintPlace", &WindowUnitInfoSkelvane::emptyStorageHintPlace);
-  type.Field("unpackedMark", &WindowUnitInfoSkelvane::unpackedMark);
   type.Field("viewEmptyStorage", &WindowUnitInfoSkelvane::viewEmptyStorage);
   type.Field("dropPlace", &WindowUnitInfoSkelvane::dropPlace);
   type.Field("viewInformer", &WindowUnitInfoSkelvane::viewInformer);

@@ -107,9 +107,6 @@ class WindowUnitInfoSkelvane : public WindowSkelvane, public virtual IDroppableO
 
   Ref<engine::Rectangle> inventorySlotsPlace, storagePlace;
   Ref<engine::Rectangle> emptyStorageHintPlace;
-  // On the tab of the items, while one of them could be taken along, or until he has seen that one is used
-  // up.
-  Ref<engine::SceneObject> unpackedMark;
   Ref<UTView> viewEmptyStorage;
   Ref<engine::Rectangle> dropPlace;  // takes an item off; its drop event calls OnInventoryDrop
   Ref<UTView> viewInformer;          // flashes when a locked slot is used
@@ -189,13 +186,11 @@ class WindowUnitInfoSkelvane : public WindowSkelvane, public virtual IDroppableO
   // WindowUnitInfoSkelvane.Inventory.cpp
   void UpdateSlots();
   void UpdateStorageItems();
-  void UpdatePackMarks();
   void OnSlotClick(bool wasLocked);
 
   int64_t team_ = -1;  // whose characters the cards show
   Link<DataUnitSkelvane> showedUnit_;
-  bool isLocked_ = false;              // the shown one, so that it can't be played yet
-  Link<DataUnitSkelvane> outOfItems_;  // has just used up what he carried
+  bool isLocked_ = false;  // the shown one, so that it can't be played yet
   Link<DataUnitsSkelvane> units_;
   ReusedItems<ItemUnitInfoSkelvane> unitsList_{UIItemType::ItemUnitInfo};
   ReusedItems<ItemUnitStatesSkelvane> unitsStatesList_{UIItemType::ItemUnitStates};

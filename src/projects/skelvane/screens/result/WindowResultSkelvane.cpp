@@ -1,6 +1,5 @@
 #include "projects/skelvane/screens/result/WindowResultSkelvane.h"
 
-#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -36,9 +35,7 @@
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/characters/ReferenceUnitSkelvane.h"
-#include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/GameResult.h"
-#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/boxes/LootBoxesReward.h"
 #include "projects/skelvane/screens/characters/EnergyCells.h"
 #include "projects/skelvane/screens/frame/ReusedItems.h"
@@ -114,10 +111,7 @@ void WindowResultSkelvane::AfterShow(const Params& parameters) {
   const auto players = parameters.Get<std::vector<Ref<IPlayer>>>();
   UpdateTopItems(players);
   // Of a match that an earlier run has left behind, only the points are known.
-  if (players.empty()) {
-    ExtensionMethods::SafeSetGOstate(noAchieveMessage, false);
-    ExtensionMethods::SafeSetGOstate(tipPlace, false);
-  }
+  if (players.empty()) ExtensionMethods::SafeSetGOstate(noAchieveMessage, false);
   ExtensionMethods::SafeSetGOstate(tabs, !players.empty());
   if (!UTExtensions::SafeAnimate(viewEnergy, UIAnimationEvent::Click)) UpdateEnergy();
   UserSteps::Send(10, "show_results");
@@ -146,7 +140,6 @@ void WindowResultSkelvane::UpdateData() {
   if (!currentResult_) return;
   UpdateHeader();
   UpdateResults();
-  UpdateTip();
   UpdateRewards();
   PlaySound();
   UpdateLootRewardsInfo();
@@ -187,33 +180,6 @@ void WindowResultSkelvane::UpdateResults() {
   for (engine::Rectangle* part : noAchievesDisables) ExtensionMethods::SafeSetGOstate(part, count > 0);
   ExtensionMethods::SafeSetGOstate(noAchieveMessage, count == 0);
   if (scroll) scroll->SetHorizontalPosition(1);
-}
-
-void WindowResultSkelvane::UpdateTip() {
-  const std::string key = TipKey();
-  ExtensionMethods::SafeSetGOstate(tipPlace, !key.empty());
-  if (!key.empty()) ExtensionMethods::SafeSetText(tipText, ExtensionMethods::Translate(key));
-}
-
-// A hunter's tip fits the first thing that went wrong, and is
-// another one if the same goes wrong in his next match.
-std::string WindowResultSkelvane::TipKey() {
-  const auto& deeds = currentResult_->Achievements();
-  if (Units()->Team() != HuntTeams::hunter) return "";
-  if (currentResult_->Result() != BattleResult::Defeat) return "";
-  const auto countOf = [&](const char* stat) {
-    const auto deed = std::ranges::find(deeds, stat, [](IPrice* each) { return each->Id(); });
-    return deed == deeds.end() ? 0 : (*deed)->Amount();
-  };
-  const auto tip = [](const std::string& mistake) {
-    constexpr int64_t tipsForEach = 3;
-    const int64_t before = BattlesPlayedBy(HuntTeams::hunter) + tipsForEach - 1;  // this match counts already
-    return mistake + "_" + std::to_string(before % tipsForEach);
-  };
-  if (countOf("stats.maniac.hit") == 0) return tip("result_tip_search");
-  const double caged = countOf("stats.maniac.cage"), kept = static_cast<double>(currentResult_->Kills());
-  if (caged == 0 || 2 * caged < countOf("stats.maniac.knockdown")) return tip("result_tip_pursue");
-  return tip(kept < 2 && caged > kept ? "result_tip_guard" : "result_tip_exits");
 }
 
 void WindowResultSkelvane::UpdateTopItems(const std::vector<Ref<IPlayer>>& players) {
@@ -299,8 +265,6 @@ void WindowResultSkelvane::Describe(engine::Type& type) {
   type.Field("offsetCoef", &WindowResultSkelvane::offsetCoef);
   type.Field("noAchievesDisables", &WindowResultSkelvane::noAchievesDisables);
   type.Field("noAchieveMessage", &WindowResultSkelvane::noAchieveMessage);
-  type.Field("tipPlace", &WindowResultSkelvane::tipPlace);
-  type.Field("tipText", &WindowResultSkelvane::tipText);
   type.Field("energyItems", &WindowResultSkelvane::energyItems);
   type.Field("energyGlowItems", &WindowResultSkelvane::energyGlowItems);
   type.Field("spriteFillEnergy", &WindowResultSkelvane::spriteFillEnergy);

@@ -70,11 +70,6 @@ class WindowResultSkelvane : public WindowSkelvane {
   std::vector<Ref<engine::Rectangle>> noAchievesDisables;  // shown only if he has some
   Ref<engine::TextGraphic> noAchieveMessage;               // and only if he has none
 
-  // Why a survivor has lost, or what a hunter who has lost could try next
-
-  Ref<engine::Rectangle> tipPlace;
-  Ref<engine::TextGraphic> tipText;
-
   // His character's energy
 
   std::vector<Ref<engine::Image>> energyItems, energyGlowItems;  // one of each for a cell
@@ -132,8 +127,6 @@ class WindowResultSkelvane : public WindowSkelvane {
   void UpdateData();
   void UpdateHeader();
   std::string OutcomeKey();
-  void UpdateTip();
-  std::string TipKey();
   void UpdateResults();
   void UpdateTopItems(const std::vector<Ref<IPlayer>>& players);
   void UpdateEnergy();

@@ -123,8 +123,6 @@ void ItemInventory::UpdateItemState() {
   ExtensionMethods::SafeSetText(textBlueprintsAmount, CardsText(data_));
 }
 
-void ItemInventory::ShowPacked(bool isPacked) { ExtensionMethods::SafeSetGOstate(packedPlace, isPacked); }
-
 // A press
 
 void ItemInventory::OnClickButtonAbility() {
@@ -206,7 +204,6 @@ void ItemInventory::Describe(engine::Type& type) {
   type.Field("blueprintName", &ItemInventory::blueprintName);
   type.Field("lockPlace", &ItemInventory::lockPlace);
   type.Field("enoughPlace", &ItemInventory::enoughPlace);
-  type.Field("packedPlace", &ItemInventory::packedPlace);
   type.Field("textAmount", &ItemInventory::textAmount);
   type.Field("textBlueprintsAmount", &ItemInventory::textBlueprintsAmount);
   type.Field("button", &ItemInventory::button);

@@ -40,7 +40,6 @@ class ItemInventory : public ListItem, public virtual IDraggableObject, public v
   Ref<engine::TextGraphic> textAmount, textBlueprintsAmount, blueprintName;
   Ref<engine::Rectangle> lockPlace;    // on a blueprint that isn't opened yet, and can't be dragged
   Ref<engine::Rectangle> enoughPlace;  // when the player has all cards for the next grade
-  Ref<engine::Rectangle> packedPlace;  // in storage, when the character has one in a slot already
   Ref<engine::Button> button;
   Ref<UTView> view;
   Ref<engine::Rectangle> descriptor;
@@ -67,7 +66,6 @@ class ItemInventory : public ListItem, public virtual IDraggableObject, public v
   DataAbilityBase* Data() const;
   bool IsLink() const { return isLink_; }
   bool IsBlueprint() const { return isBlueprint_; }
-  void ShowPacked(bool isPacked);
   // The slot that shows it, of a character or of the workshop.
   InventorySlotBase* Slot() const;
   void SetSlot(InventorySlotBase* slot);

@@ -6,7 +6,6 @@
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/objects/Text.h"
 #include "engine/outside/backend/store/Inventories.h"
-#include "engine/ui/canvas/Group.h"
 #include "projects/skelvane/screens/boxes/ItemLootBoxReward.h"
 #include "projects/skelvane/screens/boxes/LootBoxReward.h"
 #include "projects/skelvane/screens/boxes/LootBoxesReward.h"
@@ -33,18 +32,7 @@ TEST(HuntBoxes, OneUnlocksAtATimeIsSpedUpOnceAndThenGivesWayToItsPage) {
   EXPECT_FALSE(client.driver.IsActive("Box1"));
   DataLootBoxUniversal* slow = client.GiveBoxes("lootboxes.1", 3);
   DataLootBoxUniversal* other = client.GiveBoxes("lootboxes.0", 1);
-  const auto* waits = client.driver.Get<engine::Group>("Box0/Status");
-  EXPECT_EQ(waits->alpha, 1);
-  EXPECT_TRUE(client.driver.IsActive("Box0/Quickest"));
-  EXPECT_FALSE(client.driver.IsActive("Box1/Quickest"));
-  for (const char* box : {"Box0", "Box1"}) {
-    client.Tap(std::string(box) + "/Box");
-    EXPECT_EQ(client.driver.IsActive("BoxInfo(Clone)/Window/Quicker"), box == std::string("Box1"));
-    client.Tap("BoxInfo(Clone)/Window/Close");
-  }
   client.Tap("Box1/Status");
-  EXPECT_LT(waits->alpha, 1);
-  EXPECT_FALSE(client.driver.IsActive("Box0/Quickest")) << "It has to wait now";
   client.Tap("Box0/Status");
   EXPECT_FALSE(other->InProcess());
   EXPECT_EQ(client.driver.Text("BoxPanel(Clone)/Window/Title"), "Strongbox");

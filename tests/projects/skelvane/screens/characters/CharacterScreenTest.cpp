@@ -9,7 +9,6 @@
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
-#include "core/values/Clamper.h"
 #include "data/references/ReferenceType.h"
 #include "data/requirements/IRequirement.h"
 #include "data/stats/Setting.h"
@@ -216,15 +215,11 @@ TEST_F(HuntCharacterScreen, ItemsArePackedSwappedAndUnpacked) {
   const std::string first = client.Child("Pack/Slots", 0), second = client.Child("Pack/Slots", 1),
                     locked = client.Child("Pack/Slots", 2);
   const std::string painkiller = client.Child("Store/Items", 0), sedative = client.Child("Store/Items", 1);
-  EXPECT_TRUE(client.driver.IsActive("Tabs/Inventory/Unpacked"));
   client.Drag(painkiller, first);
-  EXPECT_TRUE(client.driver.IsActive(painkiller + "/Packed"));
-  EXPECT_FALSE(client.driver.IsActive(sedative + "/Packed"));
   client.Drag(sedative, second);
   client.Tap(sedative);
   client.Drag(first, second);
   EXPECT_EQ(Packed(0) + Packed(1), "items.sedativeitems.painkiller");
-  EXPECT_FALSE(client.driver.IsActive("Tabs/Inventory/Unpacked")) << "nothing is left to pack";
   client.Drag(sedative, second);
   EXPECT_EQ(Packed(0) + "|" + Packed(1), "|items.sedative");
 
@@ -235,22 +230,11 @@ TEST_F(HuntCharacterScreen, ItemsArePackedSwappedAndUnpacked) {
   EXPECT_TRUE(client.driver.IsActive("Body/Pack")) << "That Escape was the panel's";
   client.Drag(second, "Pack/Store");
   EXPECT_EQ(Packed(1), "");
-  EXPECT_FALSE(client.driver.IsActive(sedative + "/Packed"));
-  EXPECT_TRUE(client.driver.IsActive("Tabs/Inventory/Unpacked"));
 
   client.Drag(sedative, first);
   client.Item("items.sedative")->Increment(-1);
   Reopen();
   EXPECT_EQ(Packed(0), "") << "What is used up leaves its slot";
-
-  client.Tap("Tabs/Inventory");
-  client.Drag(painkiller, first);
-  DataAbilityBase* last = client.Item("items.painkiller");
-  last->Increment(-static_cast<int64_t>(last->Amount->current));
-  Reopen();
-  EXPECT_TRUE(client.driver.IsActive("Tabs/Inventory/Unpacked")) << "He has nothing left to take along";
-  client.Tap("Tabs/Inventory");
-  EXPECT_FALSE(client.driver.IsActive("Tabs/Inventory/Unpacked"));
 }
 
 TEST_F(HuntCharacterScreen, ASecondOpeningAndARefreshMakeAndSaveNothing) {

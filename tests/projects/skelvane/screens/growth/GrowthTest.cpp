@@ -3,7 +3,6 @@
 
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
-#include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "economy/prices/ReferencePriceTime.h"
 #include "economy/prices/Reports.h"
@@ -13,7 +12,6 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/TextInput.h"
 #include "online/players/IPlayer.h"
-#include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "tests/projects/skelvane/HuntClient.h"
 #include "tests/projects/skelvane/screens/ScreensClient.h"
@@ -23,7 +21,6 @@
 #include "tests/support/ServiceRecorders.h"
 #include "tests/support/TemporaryFolder.h"
 #include "ui/pages/Page.h"
-#include "ui/windows/PanelType.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -176,41 +173,15 @@ TEST_F(HuntUpgradeWindow, AnAdvertThatEndsLateStillShortensTheUpgradeItWasWatche
   EXPECT_FALSE(irons->GradeUpCheck());
 }
 
-TEST_F(HuntUpgradeWindow, AnUpgradeEndsOnEachPageAndIsAnnouncedOnThoseThatItDoesNotInterrupt) {
-  for (const Page page : {Page::UnitInfo, Page::Base, Page::Shop}) {
-    SCOPED_TRACE(static_cast<int32_t>(page));
-    client.Open(Page::UnitInfo);
-    const int64_t level = mona->Level;
-    StartTimedUpgrade();
-    PressOk();
-    client.Open(page);
-    client.PassTime(1000);
-    client.Run(2);
-    EXPECT_EQ(mona->Level, level + 1);
-    if (page == Page::Shop) {
-      EXPECT_EQ(client.CurrentPage(), page);
-      client.Open(Page::Base);
-      client.Run(1);
-    }
-    EXPECT_EQ(client.CurrentPage(), Page::UnitLevelUp);
-    client.Tap("Upgraded(Clone)/Window/Ok");
-    EXPECT_EQ(client.CurrentPage(), page == Page::UnitInfo ? page : Page::Base);
-  }
-}
-
-TEST_F(HuntUpgradeWindow, AnUpgradeThatEndsBehindAPanelIsAnnouncedOnceThePlayerSeesIt) {
+TEST_F(HuntUpgradeWindow, AnUpgradeThatHasRunOutEndsWhenItsWindowOpens) {
   StartTimedUpgrade();
   PressOk();
-  client.Open(Page::UnitInfo);
-  ExtensionsBase::Reaction(StaticType::UI, Message::ShowPanel,
-                           {PanelType::Blueprint, client.Item("items.sedative")});
   client.PassTime(1000);
-  client.Run(2);
+  EXPECT_EQ(mona->Level, 0);
+  client.Tap("Offer/Buy");
+  EXPECT_EQ(mona->Level, 1);
+  client.Tap("Upgraded(Clone)/Window/Ok");
   EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
-  client.Tap("Blueprint(Clone)/Window/Close");
-  client.Open(Page::Base);
-  client.Run(1);
-  EXPECT_EQ(client.CurrentPage(), Page::UnitLevelUp);
 }
 
 TEST(HuntRankWindow, ShowsAndPaysEachRankOnceAlsoAfterARestart) {

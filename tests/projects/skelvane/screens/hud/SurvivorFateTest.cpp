@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/device/Key.h"
 #include "online/connector/NetEvent.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/screens/markers/SignRoom.h"

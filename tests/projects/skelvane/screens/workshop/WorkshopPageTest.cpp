@@ -228,18 +228,6 @@ TEST_F(HuntWorkshopPage, ASlotCountsItsPiecesAndLightsTheAlert) {
   EXPECT_TRUE(alert->IsEnabled());
 }
 
-TEST_F(HuntWorkshopPage, ASignLeadsThereWhileThePlayerCanPayForAnUpgrade) {
-  client.Open(Page::UnitInfo);
-  const auto isOffered = [&] {
-    client.Run(1.1);
-    return client.driver.IsActive("ToWorkshop/Offer");
-  };
-  EXPECT_TRUE(isOffered());
-  client.TakePictures("workshop-offer");
-  client.Give("resources.soft", -5000);
-  EXPECT_FALSE(isOffered());
-}
-
 TEST_F(HuntWorkshopPage, EscapeClosesThePanelToWhichAWarningHasLedBackAndThenThePage) {
   slot->NextGrade()->priceTime->SetSeconds(900);
   slot->NextGrade()->priceTime->maxAmount = 256;
@@ -431,16 +419,11 @@ TEST(HuntScreens, TheBooksBalanceAfterRandomPlay) {
     for (const auto& [id, amount] : client.OwnedHere()) earned.try_emplace(id, amount);  // cards not yet paid
     const auto visitEveryPage = [&] {
       while (client.ads->IsShowing()) client.ads->Finish(false);
-      for (const Page page :
-           {Page::UnitInfo, Page::Workshop, Page::Quests, Page::Stat, Page::Shop, Page::Settings}) {
+      for (const Page page : {Page::UnitInfo, Page::Workshop, Page::Quests, Page::Stat, Page::Shop,
+                              Page::Settings, Page::Base}) {
         client.Open(page);
         EXPECT_EQ(client.CurrentPage(), page);
       }
-      client.Open(Page::Base);
-      // Each upgrade that has ended meanwhile is announced there.
-      for (int32_t notices = 0; notices < 5 && client.CurrentPage() == Page::UnitLevelUp; notices++)
-        client.Tap("Upgraded(Clone)/Window/Ok");
-      EXPECT_EQ(client.CurrentPage(), Page::Base);
       client.Run(12);  // warnings leave by themselves
       return engine::Census::Take();
     };
