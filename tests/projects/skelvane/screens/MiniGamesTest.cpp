@@ -6,7 +6,6 @@
 #include "data/levels/MapType.h"
 #include "data/references/ReferenceType.h"
 #include "data/stats/SettingName.h"
-#include "data/values/DataLong.h"
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
 #include "engine/maths/Vector3.h"
@@ -145,9 +144,7 @@ TEST_F(Pump, AMistakeCostsTheOthersOneStepAndClosingIsNoObstacleToTheNextUse) {
   IManagedActionObject* pump = Begin("pump");
   Press(true, 11);
   Press(false);
-  match.Client(0).Picture("hunt-pump-wrong");
   EXPECT_EQ(match.Player().Text("MiniGameBoat(Clone)/Panel/Bar"), "40%");
-  EXPECT_THAT(match.Player().Text("MiniGameBoat(Clone)/Panel/Hint"), testing::StartsWith("Wrong"));
   EXPECT_FLOAT_EQ(pump->Progress(), 0.44f);
 
   match.Player().Click("MiniGameBoat(Clone)/Panel/Close");
@@ -155,7 +152,6 @@ TEST_F(Pump, AMistakeCostsTheOthersOneStepAndClosingIsNoObstacleToTheNextUse) {
   match.Use(0, "pump");
   match.Run(0.5);
   EXPECT_TRUE(window->OnScreen());
-  EXPECT_THAT(match.Player().Text("MiniGameBoat(Clone)/Panel/Hint"), testing::StartsWith("Press"));
   EXPECT_EQ(window->Chance(), 44);
   EXPECT_TRUE(UseKeyLock::IsHeld());
   window->Reaction(Message::EndGame, {});
@@ -214,7 +210,7 @@ TEST(MiniGames, TheHunterLocksACageAndUpgradesIt) {
     if (player == 1) match.Client(0).Picture("hunt-cage-ring");
     for (bool right : answers) {
       match.Tap(ring->itemsRoot, (ring->RightPlace() + !right) % 5);
-      match.Run(0.45);  // the ring has turned, and he has seen it
+      match.Run(0.16);  // the ring turns
     }
     match.RunUntil("he is caged", [&] { return match.HitPoints(player)->Imprisoned(); });
     return CagesContainer::Find()->GetMyCage(match.HitPoints(player));
@@ -253,12 +249,8 @@ TEST(MiniGames, TheRingGoesWhenTheHunterLetsGoAfterAMistake) {
   match.KnockDown(1);
   match.Use(0, "move_to_cage." + std::to_string(match.Unit(1)->ViewID()));
   auto* ring = match.WindowOf<WindowMiniGameCageDamage>("CageDamage");
-  const auto tap = [&](bool right) { ring->OnItemClick((ring->RightPlace() + !right) % 5); };
-  for (const bool right : {true, true, false}) tap(right);
-  tap(true);
-  EXPECT_EQ(ring->caption->Text(), "15%") << "the mistake was meant for the turn before";
-  match.Run(0.45);
-  tap(false);
+  for (bool right : {true, true, true, false}) ring->OnItemClick((ring->RightPlace() + !right) % 5);
+  EXPECT_EQ(ring->caption->Text(), "15%");
   match.Run(0.3);
   ASSERT_TRUE(ring->OnScreen());
 
@@ -391,7 +383,6 @@ TEST(MiniGames, SkillChecksGiveOneResultEach) {
   for (const engine::Vector2 thing : {engine::Vector2(900, 500), engine::Vector2(1900, 1060)})
     EXPECT_LT(ringAt(thing).y + sweep->ring->Height() / 2, 450) << "the player's unit stands above";
   match.Player().Click("MiniGameInspiration(Clone)/Panel/Ring");
-  EXPECT_EQ(sweep->words.back()->Text(), "Too early!");
   match.Run(2);
   EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(false));
 
@@ -414,55 +405,6 @@ TEST(MiniGames, SkillChecksGiveOneResultEach) {
     return match.Player().Get<engine::Rectangle>(path)->WorldCorners()[corner].x;
   };
   EXPECT_GT(side("MiniGameNumbers(Clone)/Panel", 0), side("Controls/Stick/Base", 2));
-}
-
-TEST(MiniGames, APressTooSoonForTheSweepBeginsNothingElseAtThatPlace) {
-  PlayedMatch match;
-  auto* sweep = match.WindowOf<WindowMiniGameInspiration>("Inspiration");
-  match.Place("Rig",
-              R"({"InteractiveSimpleBehaviour": {"id": "rig"}, "InteractiveSimpleProcessorTimer": {}})");
-  const engine::Vector3 place = match.Part("Rig")->transform->Position();
-  match.Move(0, place);
-  match.Request({Page::MiniGameInspiration, match.Get<IInteractive>("Rig"),
-                 Stats({{SettingName::Duration, 1.5f}, {SettingName::Radius, 0.2f}}), 0});
-  match.Run(0.2);
-  EXPECT_TRUE(UseKeyLock::IsHeld());
-  match.Move(0, place + engine::Vector3{6, 0, 0});
-  match.Run(0.1);
-  EXPECT_FALSE(UseKeyLock::IsHeld()) << "he has gone on to the next thing";
-  match.Move(0, place);
-  match.RunUntil("he was too late", [&] { return !match.Results(Message::MiniGameInspiration).empty(); });
-  EXPECT_TRUE(UseKeyLock::IsHeld());
-  match.Run(0.5);
-  EXPECT_FALSE(UseKeyLock::IsHeld()) << "he means the next thing by now";
-  EXPECT_TRUE(sweep->OnScreen());
-  ExtensionsBase::Reaction(StaticType::UI, Message::EndGame);
-  match.Run(0.4);
-  EXPECT_FALSE(sweep->OnScreen()) << "the match fades out";
-}
-
-TEST(MiniGames, TheSweepIsSlowUntilANewPlayerHasWonOne) {
-  PlayedMatch match;
-  HuntMatch::Game()->battles.GetData<DataLong>()->Set(0);
-  const Ref<Settings> stats = Stats({{SettingName::Duration, 1}, {SettingName::Radius, 0.2f}});
-  const auto expectMissAfter = [&](double seconds) {
-    match.Request({Page::MiniGameInspiration, stats, 0});
-    match.Run(seconds - 0.2);
-    EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre());
-    match.Run(0.8);
-    EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(false));
-  };
-  for (int32_t i = 0; i < 2; i++) expectMissAfter(7);  // four seconds to read, and three for a slow sweep
-
-  auto* sweep = match.WindowOf<WindowMiniGameInspiration>("Inspiration");
-  match.Request({Page::MiniGameInspiration, stats, 0});
-  match.RunUntil("the arc", [&] {
-    return sweep->button->interactable && sweep->Sweep() > sweep->Positions().front() - 0.03f;
-  });
-  match.Player().Press(engine::Key::E);
-  match.Run(1);
-  EXPECT_THAT(match.Results(Message::MiniGameInspiration), ElementsAre(true));
-  expectMissAfter(2);
 }
 
 TEST(MiniGames, FinishedWorkInspiresBySweepsAndNumbersInTurn) {

@@ -7,7 +7,6 @@
 #include "combat/interaction/IManagedActionObject.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
-#include "engine/maths/Color.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
@@ -37,7 +36,6 @@ void WindowMiniGameBoat::AfterShow(const Params& parameters) {
   stopped = false;
   UTExtensions::SafeAnimate(viewPanelMain, UIAnimationEvent::Open);
   EnablePumpButtons(true);
-  Advise(false);
   WindowManagedAction::AfterShow(parameters);
   if (managedObject) filled = StepsAt(managedObject->Progress());
   UpdateUI();
@@ -56,14 +54,11 @@ void WindowMiniGameBoat::Reaction(Message message, const Params& parameters) {
 void WindowMiniGameBoat::Press(int32_t button, UTView* view) {
   if (stopped || IsClosing() || !button1->interactable) return;
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Click);
-  if (button == currentButton) return Success();
-  UTExtensions::SafeAnimate(view, UIAnimationEvent::Kill);
-  Failure();
+  button == currentButton ? Success() : Failure();
 }
 
 void WindowMiniGameBoat::Success() {
   WindowManagedAction::Success();
-  Advise(false);
   streak += concentration ? 2 : 1;
   filled = std::min(steps, filled + stepSize);
   PrepareNextPress();
@@ -74,22 +69,13 @@ void WindowMiniGameBoat::Success() {
 
 void WindowMiniGameBoat::Failure() {
   WindowManagedAction::Failure();
-  Advise(true);
   streak = std::max(0, streak - 8);
   filled = std::max(0, filled - stepSize);
   UpdateUI();
-  UTExtensions::SafeAnimate(nextItem->View(), UIAnimationEvent::Click);  // this would have been the right one
   // The bar loses a whole step of the present size, the shared progress only a single one.
   if (managedObject)
     managedObject->SetProgress(static_cast<float>(filled + stepSize - 1) / static_cast<float>(steps), false);
   UTExtensions::SafeAnimate(viewFullBar, UIAnimationEvent::Select);
-}
-
-void WindowMiniGameBoat::Advise(bool wasWrong) {
-  constexpr engine::Color paleRed{1, 0.56f, 0.5f, 1};
-  ExtensionMethods::SafeSetText(
-      textChanceLabel, ExtensionMethods::Translate(wasWrong ? "minigame_boat_wrong" : "minigame_boat"));
-  ExtensionMethods::SafeSetColor(textChanceLabel, wasWrong ? paleRed : engine::Color::White());
 }
 
 void WindowMiniGameBoat::OnProgress(IManagedActionObject*, float value) {

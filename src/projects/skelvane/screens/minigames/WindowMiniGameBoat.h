@@ -51,8 +51,6 @@ class WindowMiniGameBoat : public WindowManagedAction {
  private:
   void Press(int32_t button, UTView* view);
   void EnablePumpButtons(bool really);
-  // What to do, or that the last press was wrong.
-  void Advise(bool wasWrong);
   int32_t StepsAt(float progress) const;
   // Draws the next button and sets the size of its step. At a full bar it switches the buttons off.
   void PrepareNextPress();

@@ -13,7 +13,6 @@
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
-#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/Image.h"
@@ -79,15 +78,8 @@ int32_t WindowMiniGameCageDamage::RightPlace() const {
 }
 
 void WindowMiniGameCageDamage::OnItemClick(int32_t index) {
-  constexpr float toLook = 0.4f;  // seconds; a tap that comes sooner was meant for the last turn
   if (stopped) return;
-  const float now = engine::Client::Current().clock.Now();
-  if (index == RightPlace()) {
-    matchedAt_ = now;
-    Success();
-  } else if (now >= matchedAt_ + toLook) {
-    Failure();
-  }
+  index == RightPlace() ? Success() : Failure();
 }
 
 void WindowMiniGameCageDamage::Success() {

@@ -69,7 +69,6 @@ class WindowMiniGameCageDamage : public WindowManagedAction {
   std::vector<int32_t> spawnedIcons;             // for each place on the ring, an index into them
   int32_t currentIndex = 0;                      // of the one to find
   engine::Vector3 lastPos;
-  float matchedAt_ = 0;  // when he found the last one
 };
 
 }  // namespace Morvik

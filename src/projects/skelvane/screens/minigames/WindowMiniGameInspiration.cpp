@@ -6,24 +6,20 @@
 
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IInteractive.h"
-#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
-#include "data/values/DataLong.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/canvas/Image.h"
-#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
-#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
@@ -35,14 +31,14 @@ void WindowMiniGameInspiration::WhenStarted() {
 void WindowMiniGameInspiration::Reaction(Message message, const Params& parameters) {
   MiniGameWindow::Reaction(message, parameters);
   if (message == Message::LevelLoaded) statistics_.OnLevelLoaded("minigame_mona", parameters);
-  if (message == Message::EndGame) Stop(UIAnimationEvent::Close);  // Kill leaves time to read
+  if (message == Message::EndGame) Stop(UIAnimationEvent::Kill);
 }
 
 void WindowMiniGameInspiration::EachFrame() {
   MiniGameWindow::EachFrame();
   if (interactive && interactive->Point()) PlaceAtThing(panel, interactive->Point()->Position());
   KeepInRoom();
-  ExtensionMethods::SafeSetGOstate(key, button->interactable);
+  ExtensionMethods::SafeSetGOstate(key, UsesKeys());
 }
 
 void WindowMiniGameInspiration::KeepInRoom() {
@@ -53,40 +49,18 @@ void WindowMiniGameInspiration::KeepInRoom() {
                              std::max(least.y, std::min(place.y, most.y)) - place.y});
 }
 
-bool WindowMiniGameInspiration::UsesKeys() const {
-  constexpr float late = 0.4f;  // seconds
-  if (endedAt_ && engine::Client::Current().clock.Now() > *endedAt_ + late) return false;
-  return button->interactable || IsPlayerBesideIt();
-}
-
-bool WindowMiniGameInspiration::IsPlayerBesideIt() const {
-  constexpr float near = 3;  // metres
-  IUnitController* player = LocalUnit::Current();
-  const engine::Transform* place = interactive ? interactive->Transform() : nullptr;
-  return player && place && player->Transform()->Position().DistanceTo(place->Position()) < near;
-}
+bool WindowMiniGameInspiration::UsesKeys() const { return button->interactable; }
 
 void WindowMiniGameInspiration::AfterShow(const Params& parameters) {
   MiniGameWindow::AfterShow(parameters);
   statistics_.launches++;
-  endedAt_.reset();
   damage = parameters.Get<IDamageProcessor>();
   if (damage) damage->OnDeathCallback().Add(this, &WindowMiniGameInspiration::OnKnockdown);
   interactive = parameters.Get<IInteractive>();
   SetDifficulty(parameters.Get<Settings>(), std::max(0, parameters.Get<int32_t>()));
-  const bool isLesson = IsLesson();
-  if (isLesson) phaseTime_ *= 3;
   PlaceArcs();
-  hand->SetLocalEulerAngles({});
-  Say("minigame_inspiration");
-  Start(Run(isLesson ? timeToRead : phaseTime_), &game_);
+  Start(Run(), &game_);
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Open);
-}
-
-// In his first two matches, until he has won one: he still has to learn what to do.
-bool WindowMiniGameInspiration::IsLesson() {
-  auto* played = battles.GetData<DataLong>();
-  return statistics_.successes == 0 && played && played->Value() <= 1;
 }
 
 // Every third success adds an arc. The two between make the sweep faster and the arcs narrower.
@@ -111,16 +85,14 @@ void WindowMiniGameInspiration::PlaceArcs() {
         i == 0 ? bgr1.Get() : dops.emplace_back(Instantiate(bgr1, bgr1->transform->Parent())).Get());
     arc->transform->SetLocalEulerAngles({0, 0, -(middle * 360 + targetSize * 180)});
     arc->SetFillAmount(targetSize);
-    // A faint one stays, or a player who was too late would look for something green in vain.
-    arc->transform->Child(0)->object->Get<engine::Image>()->SetFillAmount(targetSize);
   }
   positionsFull = positions;
 }
 
-Routine WindowMiniGameInspiration::Run(float wait) {
+Routine WindowMiniGameInspiration::Run() {
   button->interactable = false;
-  for (showTime = wait; showTime > 0; showTime -= Delta()) {
-    ExtensionMethods::SafeSetFill(red4, showTime / wait);
+  for (showTime = phaseTime_; showTime > 0; showTime -= Delta()) {
+    ExtensionMethods::SafeSetFill(red4, showTime / phaseTime_);
     co_await NextFrame();
   }
   ExtensionMethods::SafeSetFill(red4, 0);
@@ -129,13 +101,12 @@ Routine WindowMiniGameInspiration::Run(float wait) {
     ShowSweep();
     co_await NextFrame();
   }
-  Miss();
+  Finish(false);
 }
 
 // Of each arc only the part ahead of the sweep is left.
 void WindowMiniGameInspiration::ShowSweep() {
   ExtensionMethods::SafeSetFill(bgr0, 1 - Sweep());
-  hand->SetLocalEulerAngles({0, 0, -360 * Sweep()});
   for (size_t i = 0; i < full.size(); i++)
     full[i]->SetFillAmount(std::max(0.0f, std::min(targetSize, positionsFull[i] + targetSize / 2 - Sweep())));
 }
@@ -144,20 +115,10 @@ void WindowMiniGameInspiration::OnClick() {
   if (!button->interactable) return;
   const auto hit = std::ranges::find_if(
       positions, [this](float middle) { return std::abs(Sweep() - middle) < targetSize / 2; });
-  if (hit == positions.end()) return Miss();
+  if (hit == positions.end()) return Finish(false);
   positions.erase(hit);
   if (positions.empty()) return Finish(true);
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Select);
-}
-
-void WindowMiniGameInspiration::Say(const std::string& textKey) {
-  for (engine::TextGraphic* label : words)
-    ExtensionMethods::SafeSetText(label, ExtensionMethods::Translate(textKey));
-}
-
-void WindowMiniGameInspiration::Miss() {
-  Say(Sweep() < positions.front() ? "minigame_too_early" : "minigame_too_late");
-  Finish(false);
 }
 
 void WindowMiniGameInspiration::Finish(bool success) {
@@ -170,7 +131,6 @@ void WindowMiniGameInspiration::Finish(bool success) {
 
 void WindowMiniGameInspiration::Stop(UIAnimationEvent event) {
   game_.Stop();
-  endedAt_ = engine::Client::Current().clock.Now();
   button->interactable = false;
   HideAfter(viewPanel, event);
 }
@@ -194,13 +154,10 @@ void WindowMiniGameInspiration::Describe(engine::Type& type) {
   type.Field("bgr0", &WindowMiniGameInspiration::bgr0);
   type.Field("bgr1", &WindowMiniGameInspiration::bgr1);
   type.Field("red4", &WindowMiniGameInspiration::red4);
-  type.Field("hand", &WindowMiniGameInspiration::hand);
   type.Field("button", &WindowMiniGameInspiration::button);
   type.Field("key", &WindowMiniGameInspiration::key);
-  type.Field("words", &WindowMiniGameInspiration::words);
   type.Field("targetSize", &WindowMiniGameInspiration::targetSize);
   type.Field("time", &WindowMiniGameInspiration::time);
-  type.Field("timeToRead", &WindowMiniGameInspiration::timeToRead);
 }
 ENGINE_TYPE(WindowMiniGameInspiration)
 

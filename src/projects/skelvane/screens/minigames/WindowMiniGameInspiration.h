@@ -1,10 +1,7 @@
 #pragma once
 
-#include <optional>
-#include <string>
 #include <vector>
 
-#include "data/references/ReferenceGetter.h"
 #include "projects/skelvane/screens/minigames/LaunchStatistics.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/views/UTView.h"
@@ -14,7 +11,6 @@ class Button;
 class Image;
 class Rectangle;
 class SceneObject;
-class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
@@ -36,17 +32,10 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   Ref<engine::Image> bgr0;  // what is left of the sweep
   Ref<engine::Image> bgr1;  // the first arc; the others are copies
   Ref<engine::Image> red4;  // what is left of the wait
-  // Turns round the middle with the sweep, to show where that is.
-  Ref<engine::Rectangle> hand;
   Ref<engine::Button> button;
   Ref<engine::SceneObject> key;  // the badge of its key, shown while that counts
-  // They say what to do, and after a miss what was wrong. The first gives the size, the second shows them.
-  std::vector<Ref<engine::TextGraphic>> words;
-  float targetSize = 0.1f;  // of an arc, as a share of the ring
-  float time = 2;           // of the wait and of the sweep, where there is no ability
-  float timeToRead = 4;     // the wait in a lesson
-
-  ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
+  float targetSize = 0.1f;       // of an arc, as a share of the ring
+  float time = 2;                // of the wait and of the sweep, where there is no ability
 
   void Reaction(Message message, const Params& parameters) override;
   void OnClick();
@@ -63,22 +52,17 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   // Takes the IInteractive, the ability's Settings, its counter and the player's IDamageProcessor.
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
-  // Before and after the sweep the player may use the next thing, unless that is here: whoever presses the
-  // key a little too soon or too late means the ring, which stays on the screen for longer than that.
+  // During the wait the player may use the next thing.
   bool UsesKeys() const override;
   void OnRightKey() override { OnClick(); }
 
  private:
-  bool IsLesson();
-  bool IsPlayerBesideIt() const;
   void SetDifficulty(Settings* ability, int32_t counter);
   void PlaceArcs();
   void KeepInRoom();
-  Routine Run(float wait);
+  Routine Run();
   void ShowSweep();
-  void Say(const std::string& textKey);
   void OnKnockdown() { Finish(false); }
-  void Miss();
   void Finish(bool success);
   void Stop(UIAnimationEvent event);
 
@@ -93,7 +77,6 @@ class WindowMiniGameInspiration : public MiniGameWindow {
   float phaseTime_ = 1;
   LaunchStatistics statistics_;
   Routine game_;
-  std::optional<float> endedAt_;
 };
 
 }  // namespace Morvik
