@@ -67,7 +67,7 @@ void ItemFriendSlot::UpdateData() {
 }
 
 void ItemFriendSlot::UpdateNetworkState(PlayerNetworkState) {
-  ExtensionMethods::SafeSetSprite(imageReadyIcon, Friend()->Ready() ? spriteReady : spriteMaster);
+  ExtensionMethods::SafeSetSprite(imageReadyIcon, Friend()->Master() ? spriteMaster : spriteReady);
   ExtensionMethods::SafeSetGOstate(readyStatusPlace, Friend()->Ready() || Friend()->Master());
 }
 
