@@ -42,13 +42,11 @@ using engine::Vector3;
 void GameControllerSkelvane::OnHubOpened() {
   Server()->SetSendPeriodic(true);
   RankSystem()->ShowNewRank();
+  rateUsHelper->Init(Payer(), nullptr);
   UnpaidMatch::Resume();
   versionHelper.Init();
   if (auto* tops = ExtensionsBase::GetDatas<DataTops>(ReferenceType::Tops)) Climbs::Announce(tops);
   OfferGift();
-  // Neither after a defeat nor among his rewards is the player asked for stars.
-  const bool hasJustLost = ended_ && !hasWon_;
-  if (!hasJustLost && EventsQueue()->IsEmpty()) rateUsHelper->Init(Payer(), nullptr);
 }
 
 void GameControllerSkelvane::OfferGift() {

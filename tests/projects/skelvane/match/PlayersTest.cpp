@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "data/values/DataLong.h"
 #include "engine/device/Device.h"
@@ -92,9 +91,7 @@ TEST(HuntHub, AsksForARatingAfterThreeBattlesOfOneDayAndShowsAdvertsAfterFour) {
   EXPECT_FALSE(showsAdverts());
   EXPECT_FALSE(asksAfter(2));
   EXPECT_TRUE(showsAdverts());
-  BehaviourBase::EventsQueue()->AddToQueue(StaticType::UI, Message::DailyNotification, false, {});
-  EXPECT_FALSE(asksAfter(1)) << "something else waits to be shown";
-  EXPECT_TRUE(asksAfter(0));
+  EXPECT_TRUE(asksAfter(1));
   EXPECT_FALSE(asksAfter(1));
 }
 
