@@ -54,9 +54,10 @@ using testing::HasSubstr;
 class Krv : public testing::Test {
  protected:
   void SetUp() override { Launch(); }
-  void Launch(const std::string& content = "") {
+  void Launch(const std::string& content = "", bool release = false) {
     client.reset();
-    client.emplace(TestSetup{.project = "krv", .content = content, .dataFolder = folder.Path()});
+    client.emplace(
+        TestSetup{.project = "krv", .content = content, .dataFolder = folder.Path(), .release = release});
     RunUntil(*client, "the hangar is there",
              [&] { return CurrentPage() == Page::Base && Hero()->CurrentWeapons(); });
     client->scenes.First<GameControllerKRV>()->stages = {Corridor()};  // runs lead through this one alone
@@ -1225,6 +1226,18 @@ TEST_F(Krv, NothingPilesUpOverManyRuns) {
   };
   play(2);
   play(engine::RunLength(2, 100));
+}
+
+TEST_F(Krv, OnlyDevelopersMakeEnemiesImmortal) {
+  for (const bool release : {true, false}) {
+    Launch("", release);
+    SetWonRuns(1);
+    StartRun();
+    WaitForFight();
+    client->driver.Press(engine::Key::O);
+    EXPECT_EQ(Hero()->Enemy()->hp->current == 10000, !release);
+    EXPECT_EQ(Hero()->CurrentWeapons()->ammo->current == 10000, !release);
+  }
 }
 
 // What the game's own content has no use for.

@@ -54,9 +54,10 @@ using testing::ElementsAre;
 class Pellock : public testing::Test {
  protected:
   void SetUp() override { Launch(); }
-  void Launch(const std::string& content = "") {
+  void Launch(const std::string& content = "", bool release = false) {
     client.reset();
-    client.emplace(TestSetup{.project = "pellock", .content = content, .dataFolder = folder.Path()});
+    client.emplace(
+        TestSetup{.project = "pellock", .content = content, .dataFolder = folder.Path(), .release = release});
     WaitForCars();
   }
   void WaitForCars() {
@@ -826,6 +827,12 @@ TEST_F(Pellock, KeysForDevelopers) {
   client->driver.Press(engine::Key::G);
   client->Run(0.1);
   EXPECT_EQ(client->scenes.Find("cube_0/6"), nullptr);
+
+  // Players have none of them.
+  Launch("", true);
+  client->driver.Press(engine::Key::G);
+  client->Run(0.1);
+  EXPECT_EQ(Cars().size(), 6);
 }
 
 // Sections from pieces that are named after their sizes.

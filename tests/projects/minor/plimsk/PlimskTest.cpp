@@ -215,15 +215,24 @@ TEST_F(PlimskCorner, ATapThatSlipsIsNoSwipe) {
   input.EndTouch(0, {564, 955});
   client->Run(0.3);
   EXPECT_EQ(Moves(), 0);
-  // On a button it is a press.
-  const Vector2 home = Middle("GameMode(Clone)/Home");
-  input.BeginTouch(0, home);
+}
+
+TEST_F(PlimskCorner, TheListOfLevelsScrollsAfterABoardToo) {
+  Play();
+  Tap("GameMode(Clone)/Home");
+  Tap("Tiles/Levels");
+  const auto* item = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Child(6);
+  const auto corners = As<engine::Rectangle>(item)->WorldCorners();
+  const Vector2 place{(corners[0].x + corners[2].x) / 2, (corners[0].y + corners[2].y) / 2};
+  auto& input = client->Of<engine::Input>();
+  input.BeginTouch(0, place);
   client->driver.Frame();
-  input.MoveTouch(0, home + Vector2{24, 5});
+  input.MoveTouch(0, place + Vector2{0, 20});
   client->driver.Frame();
-  input.EndTouch(0, home + Vector2{24, 5});
-  client->Run(0.3);
-  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
+  input.EndTouch(0, place + Vector2{0, 20});
+  client->Run(0.4);
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Levels);
+  EXPECT_EQ(Levels()->Current(), 0);
 }
 
 // What is painted already is passed over, unless it was chosen.

@@ -7,6 +7,7 @@
 #include "core/messages/Message.h"
 #include "data/statistics/IStatistics.h"
 #include "engine/animation/AnimatorController.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Physics.h"
@@ -45,7 +46,9 @@ void WeaponKRV::Reload() {
 
 void WeaponKRV::EachFrame() {
   // For developers: no end of ammunition, and an enemy that stands and never dies.
-  if (!enemy_ || !engine::Client::Current().Of<engine::Input>().WasPressed(engine::Key::O)) return;
+  engine::Client& client = engine::Client::Current();
+  if (!enemy_ || !client.Of<engine::Device>().isDevelopmentBuild) return;
+  if (!client.Of<engine::Input>().WasPressed(engine::Key::O)) return;
   constexpr float plenty = 10000;
   ammo->current = ammo->max = plenty;
   enemy_->hp->current = enemy_->hp->max = plenty;

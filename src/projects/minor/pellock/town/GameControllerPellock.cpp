@@ -16,6 +16,7 @@
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/animation/Animator.h"
 #include "engine/content/Resources.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Material.h"
@@ -278,7 +279,7 @@ void GameControllerPellock::IncrementMoney() {
 // For developers
 
 void GameControllerPellock::EachFrame() {
-  if (!generator_) return;
+  if (!generator_ || !engine::Client::Current().Of<engine::Device>().isDevelopmentBuild) return;
   const auto& input = engine::Client::Current().Of<engine::Input>();
   if (input.WasPressed(engine::Key::G)) {
     DebugTools::Log(this, DebugSubject::PROG, ExtensionMethods::Color("!!!Generate", "red"));

@@ -6,7 +6,6 @@
 #include "data/values/DataLong.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
-#include "engine/ui/canvas/Pointers.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/tweens/TweenExtensions.h"
@@ -46,8 +45,6 @@ void WindowGameModePlimsk::AfterShow(const Params& parameters) {
   ExtensionMethods::SafeSetGOstate(hint, hasHint);
   if (hasHint) ExtensionMethods::SafeSetText(hint, ExtensionMethods::Translate(board->hint));
   ShowMoves();
-  // So a press of a button that slips is either a swipe or still a press.
-  engine::Client::Current().Of<engine::Pointers>().dragDistance = UnitPlimsk::ShortestSwipe();
   TweenExtensions::StopAllTweens(buttonSkip->transform);
   buttonSkip->transform->SetLocalPosition(startPosition->LocalPosition());
   timer_.Stop();
