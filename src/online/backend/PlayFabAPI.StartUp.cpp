@@ -93,9 +93,7 @@ Routine PlayFabAPI::Queue() {
       Routine recovering = SendUntilDone(recovery);
       co_await recovering;
       isLockedOut_ = recovery->IsLockedOut();
-      if (isLockedOut_)
-        ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
-                                 {Page::Login, true, "login_locked_out"});
+      if (isLockedOut_) AskForLogin();
       while (isLockedOut_) co_await FrameEnd();
     }
     for (ReferenceGetter& reward : listRewards) {

@@ -98,7 +98,9 @@ void PlayFabAPI::SaveToServer() {
 bool PlayFabAPI::ProfileWaits() { return Profile() && Profile()->ServerLoginRequired(); }
 
 void PlayFabAPI::AskForLogin() {
-  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Login, true});
+  Params request = {Page::Login, true};
+  if (isLockedOut_) request.Add("login_locked_out");
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, request);
 }
 
 void PlayFabAPI::OnProfileLocalLoaded() {

@@ -95,7 +95,7 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
 
   // Login
   static bool ProfileWaits();
-  static void AskForLogin();
+  void AskForLogin();
   void OnProfileLocalLoaded();
   void OnAccountChosen(ChooseAccountRequest* request, bool result);
   void OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morvik::StaticType loginType);

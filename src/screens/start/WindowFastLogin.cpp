@@ -43,13 +43,29 @@ void WindowFastLogin::AfterShow(const Params& parameters) {
   ExtensionMethods::SafeSetGOstate(warningIcon, binds);
   ExtensionMethods::SafeSetGOstate(loginCaption, !binds);
   const std::string reason = parameters.Get<std::string>();
-  auto* message = messageBindAccountPlace ? messageBindAccountPlace->Get<engine::TextGraphic>() : nullptr;
-  if (!reason.empty()) ExtensionMethods::SafeSetText(message, ExtensionMethods::Translate(reason));
+  reason_ = reason.empty() ? "login_bind" : reason;
+  ShowReason();
   ExtensionMethods::SafeSetGOstate(closeWindowButton, !binds);
   enableEsc = !binds;
   transform->SetSiblingIndex(INT32_MAX);  // on top
   UpdateState();
   UserSteps::Send(1, "show_login");
+}
+
+void WindowFastLogin::Reaction(Message message, const Params& parameters) {
+  Window::Reaction(message, parameters);
+  if (message == Message::TranslateAll) ShowReason();
+}
+
+// After a sign-in that has failed, it is asked for while it is open.
+void WindowFastLogin::Show(bool show, const Params& parameters) {
+  if (show && onScreen) UpdateState();
+  Window::Show(show, parameters);
+}
+
+void WindowFastLogin::ShowReason() {
+  if (auto* text = messageBindAccountPlace ? messageBindAccountPlace->Get<engine::TextGraphic>() : nullptr)
+    text->SetText(ExtensionMethods::Translate(reason_));
 }
 
 void WindowFastLogin::ToggleConsent() {

@@ -32,6 +32,9 @@ class WindowFastLogin : public Window {
   ReferenceGetter dataPrivacyBool{ReferenceType::Bools, "bools.privacyPolicy"};
   Ref<UTView> view;  // carried for others to read
 
+  void Reaction(Message message, const Params& parameters) override;
+  void Show(bool show, const Params& parameters = {}) override;
+
   static void Describe(engine::Type& type);
 
  protected:
@@ -41,11 +44,13 @@ class WindowFastLogin : public Window {
 
  private:
   void Offer(engine::Button* button, StaticType method);
+  void ShowReason();
   void ToggleConsent();
   void UpdateState();
   void AllowSignIn(bool allow);
   void SignIn();
 
+  std::string reason_ = "login_bind";  // a text key
   StaticType loginType_ = StaticType::AuthSystemGuest;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/device/Screen.h"
 #include "engine/outside/backend/Backend.h"
 #include "engine/outside/backend/BackendStore.h"
+#include "engine/outside/signin/GameServices.h"
 #include "engine/ui/widgets/TextInput.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
@@ -87,6 +88,34 @@ TEST_F(HubAccount, ALinkedSignInBringsNameAndGoldToAnotherDevice) {
   OpenAccount();
   EXPECT_EQ(client->driver.Text("Id/Amount"), id);
   EXPECT_EQ(client->driver.Get<engine::TextInput>("Window/Name")->Text(), "<b>Anna");
+  EXPECT_EQ(Gold()->Value(), 999);
+}
+
+TEST_F(HubAccount, ADeviceThatHasLostItsIdentitySaysWhatASignInBringsAndWhatAGuestLoses) {
+  Launch("phone");
+  OpenAccount();
+  Tap("Window/Services/Link");
+  Gold()->Set(999);
+  client->Run(2);
+  client.reset();
+  for (const char* file : {"device.id", "device.journal"})
+    ASSERT_TRUE(std::filesystem::remove(folder.Path() + "/phone/" + file));
+
+  Launch("phone");
+  client->Run(2);
+  ASSERT_EQ(CurrentPage(), Page::Login);
+  for (const bool agrees : {false, true}) {
+    EXPECT_THAT(client->driver.Text("SignIn(Clone)/Window/Bind"),
+                testing::AllOf(testing::HasSubstr("gets you back in"), testing::HasSubstr("begin anew")));
+    if (!agrees) client->Picture("hub-account-locked-out");
+    client->Of<engine::GameServices>().userAgrees = agrees;
+    Tap("Window/Ios");
+    client->Run(1);
+  }
+  ASSERT_EQ(CurrentPage(), Page::ServerData);  // beside what the login has just made
+  Tap("Server/Keep");
+  Launch("phone");
+  PassToMainPage();
   EXPECT_EQ(Gold()->Value(), 999);
 }
 
