@@ -21,6 +21,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
+#include "online/backend/PlayFabAPI.h"
 #include "online/leaderboards/views/WindowPlaceInformer.h"
 #include "online/leaderboards/views/WindowTournament.h"
 #include "online/login/UIButtonAuth.h"
@@ -143,6 +144,10 @@ const ContentRule<ReferenceQuestUnit> questUnitRule([](ReferenceQuestUnit& quest
 });
 const ContentRule<ReferenceRewardCounter> chainRule([](ReferenceRewardCounter& chain, Faults& faults) {
   ContentNames::CheckRecord(ReferenceType::Longs, chain.dataCounterId, faults);
+});
+// Any login may have to ask for another sign-in, or which progress to keep.
+const ContentRule<PlayFabAPI> backendRule([](PlayFabAPI&, Faults& faults) {
+  for (const Page page : {Page::Login, Page::ServerData}) ContentNames::CheckPage(page, faults);
 });
 const ContentRule<WindowTournament> tournamentRule([](WindowTournament& window, Faults& faults) {
   ContentNames::CheckRecord(ReferenceType::RewardsPlace, window.dataRewardsId, faults);

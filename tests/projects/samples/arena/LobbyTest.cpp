@@ -8,6 +8,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
+#include "data/values/DataLong.h"
 #include "economy/offers/ShopEntity.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Input.h"
@@ -15,6 +16,8 @@
 #include "engine/files/Preferences.h"
 #include "engine/graphics/TextLayout.h"
 #include "engine/graphics/Texture.h"
+#include "engine/outside/backend/Backend.h"
+#include "engine/outside/backend/BackendStore.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -29,8 +32,10 @@
 #include "screens/shop/ShopEntries.h"
 #include "tests/support/ArenaClient.h"
 #include "tests/support/Census.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/RunLength.h"
+#include "tests/support/RunUntil.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "ui/texts/DeviceLanguage.h"
@@ -473,6 +478,35 @@ TEST(Lobby, RandomTradeKeepsTheBooksAndLeavesNothingBehind) {
   const engine::Census before = census();
   trade(engine::RunLength(60, 600));
   EXPECT_EQ(census(), before);
+}
+
+// His files couldn't be written, but their upload went through.
+TEST(ArenaLobby, AsksWhoseDiskWasFullWhichProgressHeKeeps) {
+  const engine::TemporaryFolder folder;
+  const auto store = std::make_shared<engine::BackendStore>();
+  const TestSetup setup{.dataFolder = folder.Path(), .release = true, .prepare = [&](engine::Client& fresh) {
+                          fresh.Of<engine::Backend>().line.Connect(store);
+                        }};
+  const auto battles = [] {
+    return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.battles");
+  };
+  {
+    ArenaClient client(setup);
+    client.Run(2);
+    const engine::ExpectedError errors("", engine::ExpectedError::anyNumber);
+    const engine::FullDisk full(100);
+    battles()->Set(7);
+    client.Run(12);
+    client.Kill();
+  }
+  ArenaClient client(setup, {}, false);
+  RunUntil(client, "he is asked", [] { return BehaviourBase::UI()->CurrentPage() == Page::ServerData; });
+  client.Run(0.5);
+  client.Picture("arena-progress");
+  client.driver.Click("Server/Keep");
+  client.Run(1);
+  EXPECT_EQ(battles()->Value(), 7);
+  EXPECT_TRUE(client.driver.IsActive("Main(Clone)/Start"));
 }
 
 }  // namespace
