@@ -62,7 +62,8 @@ inline constexpr size_t largestObjects = 256 * 1024;  // the makings of all of o
 inline constexpr size_t largestListing = 1024;        // the properties of one room that a lobby shows
 
 // Bounds on how much. The master of a full match with bots needs less than a tenth of each. A request counts
-// with its own length or that of the notice that it causes, whichever is more, and with the overhead.
+// with its own length or with all that it makes the server send, whichever is more: what goes to five clients
+// counts five times. Each message has the overhead.
 inline constexpr size_t messageOverhead = 128;
 inline constexpr double bytesPerSecond = 512 * 1024;  // of all connections of one account together
 inline constexpr double bytesAtOnce = 1024 * 1024;

@@ -153,7 +153,7 @@ void RoomServer::RaiseEvent(Guest& guest, WireReader& request) {
   request.Byte();
   request.SkipValues();
   request.End();
-  SendAll(*guest.room, WireWriter(Notice::Event).Int(guest.number).Raw(event), toSender ? nullptr : &guest);
+  Relay(guest, WireWriter(Notice::Event).Int(guest.number).Raw(event), toSender, false);
 }
 
 void RoomServer::Instantiate(Guest& guest, WireReader& request) {
@@ -186,13 +186,21 @@ void RoomServer::PassSample(Guest& guest, WireReader& request) {
   request.End();
   if (!Owns(guest, viewId) || !guest.room->objects.contains(viewId))
     throw WireError("it streams a view that is not its own");
-  SendAll(*guest.room, WireWriter(Notice::Sample).Raw(sample), &guest, true);
+  Relay(guest, WireWriter(Notice::Sample).Raw(sample), false, true);
+}
+
+// It is paid for before it is sent: to a large room, one message may be more than all that he may send.
+void RoomServer::Relay(Guest& guest, const WireWriter& notice, bool toSender, bool isSample) {
+  const size_t listeners = guest.room->guests.size() - (toSender ? 0 : 1);
+  Charge(guest, listeners * (notice.Bytes().size() + protocol::messageOverhead));
+  SendAll(*guest.room, notice, toSender ? nullptr : &guest, isSample);
 }
 
 void RoomServer::SendAll(const Room& room, const WireWriter& notice, const Guest* except, bool isSample) {
-  longestNotice_ = std::max(longestNotice_, notice.Bytes().size());
   for (const Guest* guest : room.guests) {
-    if (guest != except) carrier_.Send(guest->peer, notice.Bytes(), isSample);
+    if (guest == except) continue;
+    carrier_.Send(guest->peer, notice.Bytes(), isSample);
+    sent_ += notice.Bytes().size() + protocol::messageOverhead;
   }
 }
 

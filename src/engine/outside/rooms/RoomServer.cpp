@@ -28,12 +28,11 @@ void RoomServer::Receive(Peer peer, std::string_view message) {
   if (found == guests_.end()) return;
   try {
     if (message.size() > protocol::longestRequest) throw WireError("a message is too long");
+    sent_ = charged_ = 0;
     Charge(found->second, message.size() + protocol::messageOverhead);
-    longestNotice_ = 0;
     Handle(found->second, message);
-    // A few bytes may have made the server send all properties of a room.
-    if (longestNotice_ > message.size() && guests_.contains(peer))
-      Charge(found->second, longestNotice_ - message.size());
+    // A few bytes may have made the server send all properties of a room to everybody in it.
+    if (guests_.contains(peer)) Charge(found->second, sent_);
   } catch (const WireError& error) {
     Drop(found->second, DisconnectCause::InvalidMessage, error.what());
   }
@@ -45,9 +44,10 @@ void RoomServer::Allowance::Refill(double now) {
 }
 
 void RoomServer::Charge(Guest& guest, size_t bytes) {
+  if (bytes <= charged_) return;
   Allowance& allowance = guest.account ? guest.account->allowance : guest.allowance;
   allowance.Refill(now_);
-  allowance.bytes -= static_cast<double>(bytes);
+  allowance.bytes -= static_cast<double>(bytes - std::exchange(charged_, bytes));
   if (allowance.bytes < 0) throw WireError("it sends too much");
 }
 
@@ -228,7 +228,7 @@ void RoomServer::SendCounts(Lobby& lobby) {
 }
 
 void RoomServer::Send(const Guest& guest, const WireWriter& notice) {
-  longestNotice_ = std::max(longestNotice_, notice.Bytes().size());
+  sent_ += notice.Bytes().size() + protocol::messageOverhead;
   carrier_.Send(guest.peer, notice.Bytes(), false);
 }
 

@@ -124,7 +124,8 @@ class RoomServer {
   };
 
   void Handle(Guest& guest, std::string_view message);
-  // Raises an error when the guest has less left.
+  // Counts what the request in hand has cost the server so far, in all. Raises an error when the guest has
+  // less left.
   void Charge(Guest& guest, size_t bytes);
   void DropStrangers();
   void Drop(Guest& guest, DisconnectCause cause, const std::string& why);
@@ -149,6 +150,8 @@ class RoomServer {
   void RaiseEvent(Guest& guest, WireReader& request);
   void Instantiate(Guest& guest, WireReader& request);
   void PassSample(Guest& guest, WireReader& request);
+  // Passes on what a guest has to say to all others, and to himself if he wants that.
+  void Relay(Guest& guest, const WireWriter& notice, bool toSender, bool isSample);
   void SendAll(const Room& room, const WireWriter& notice, const Guest* except = nullptr,
                bool isSample = false);
 
@@ -165,8 +168,9 @@ class RoomServer {
   std::map<Game, Lobby> lobbies_;
   std::map<std::string, Account> accounts_;  // by checked id
   uint64_t roomsNamed_ = 0;
-  double now_ = 0;            // of the last Update
-  size_t longestNotice_ = 0;  // that the request in hand has caused
+  double now_ = 0;      // of the last Update
+  size_t sent_ = 0;     // bytes that the request in hand has made the server send
+  size_t charged_ = 0;  // of them, or of the request
 };
 
 }  // namespace engine

@@ -24,8 +24,8 @@ std::string EnterAs(const std::string& username) {
       .Bytes();
 }
 
-std::string EventOfSize(size_t bytes) {
-  return WireWriter(Request::RaiseEvent).Flag(true).Byte(1).Values({std::string(bytes, 'x')}).Bytes();
+std::string EventOfSize(size_t bytes, bool toSender = true) {
+  return WireWriter(Request::RaiseEvent).Flag(toSender).Byte(1).Values({std::string(bytes, 'x')}).Bytes();
 }
 
 std::string LargeRoom(const std::string& name) {
@@ -57,9 +57,10 @@ class RoomBounds : public testing::Test, public Network<Member> {
     anna.rooms.CreateRoom({.name = "A", .places = 5}, {});
     Run(0.1);
   }
-  std::unique_ptr<RoomLine> Eve(const std::string& request) {
+  std::unique_ptr<RoomLine> Eve(const std::string& request) { return Guest("eve", request); }
+  std::unique_ptr<RoomLine> Guest(const std::string& name, const std::string& request) {
     std::unique_ptr<RoomLine> line = carrier.Dial();
-    line->Send(EnterAs("eve"), false);
+    line->Send(EnterAs(name), false);
     line->Send(request, false);
     return line;
   }
@@ -72,14 +73,38 @@ class RoomBounds : public testing::Test, public Network<Member> {
   const std::string joinAnna = WireWriter(Request::JoinRoom).Text("A").Bytes();
 };
 
-TEST_F(RoomBounds, TenTimesTheTrafficOfAMasterPasses) {
+TEST_F(RoomBounds, TwiceTheTrafficOfAMasterPassesInAFullRoom) {
+  std::vector<std::unique_ptr<RoomLine>> others;
+  for (const char* name : {"bob", "cleo", "dan"}) others.push_back(Guest(name, joinAnna));
   const std::unique_ptr<RoomLine> line = Eve(joinAnna);
   // A master with ten bots sends some 200 messages of 100 bytes in a second.
   for (int32_t step = 0; step < 200; step++) {
-    for (int32_t i = 0; i < 40; i++) line->Send(EventOfSize(100), false);
+    for (int32_t i = 0; i < 8; i++) line->Send(EventOfSize(100), false);
     carrier.Step(frame);
     ASSERT_TRUE(IsOpen(*line));
   }
+}
+
+TEST_F(RoomBounds, AMessageCountsAsOftenAsItIsSent) {
+  std::vector<std::unique_ptr<RoomLine>> crowd;
+  const std::string makeRoom =
+      WireWriter(Request::CreateRoom).Text("B").Byte(20).Flag(true).Flag(true).Count(0).Count(0).Bytes();
+  for (int32_t i = 0; i < 15; i++)
+    crowd.push_back(
+        Guest("account" + std::to_string(i), i ? WireWriter(Request::JoinRoom).Text("B").Bytes() : makeRoom));
+  Run(frame);
+  for (const auto& line : crowd) {
+    for (int32_t i = 0; i < 30; i++) line->Send(EventOfSize(30'000), false);
+  }
+  Run(frame);
+  size_t sent = 0;
+  for (const auto& line : crowd) {
+    std::vector<std::string> messages;
+    line->Receive(messages);
+    for (const std::string& message : messages) sent += message.size();
+  }
+  EXPECT_GT(sent, 5 * protocol::bytesAtOnce);
+  EXPECT_LT(sent, 15 * protocol::bytesAtOnce);
 }
 
 TEST_F(RoomBounds, WhoSendsOrCausesTooMuchIsDroppedAloneAndGainsNothingByComingBack) {
@@ -170,13 +195,15 @@ TEST_F(RoomPlaces, WhoTakesNothingOfWhatIsSentToHimIsCutOff) {
   Enter(deaf.get(),
         WireWriter(Request::CreateRoom).Text("A").Byte(9).Flag(true).Flag(true).Count(0).Count(0).Bytes());
   ASSERT_TRUE(ServeUntil({deaf.get()}, [&] { return carrier.server.HasEntered(1); }));
-  // Each within its allowance.
-  for (int32_t i = 0; i < 6; i++) {
+  // One after another, each within his allowance.
+  for (int32_t i = 0; carrier.server.HasEntered(1); i++) {
+    ASSERT_LT(i, 8);
     ENetPeer* peer = Enter(loud.get(), WireWriter(Request::JoinRoom).Text("A").Bytes());
-    for (int32_t event = 0; event < 30; event++) enet::Send(peer, EventOfSize(30'000), false);
+    ASSERT_TRUE(ServeUntil({loud.get()}, [&] { return carrier.server.PeerCount() == 2; }));
+    for (int32_t event = 0; event < 30; event++) enet::Send(peer, EventOfSize(30'000, false), false);
+    enet::Send(peer, WireWriter(Request::Leave).Bytes(), false);
+    ASSERT_TRUE(ServeUntil({loud.get()}, [&] { return carrier.server.PeerCount() < 2; }));
   }
-  ASSERT_TRUE(ServeUntil({loud.get()}, [&] { return !carrier.server.HasEntered(1); }));
-  EXPECT_EQ(carrier.server.PeerCount(), 6u);
 }
 
 TEST_F(RoomPlaces, ASleepOrACorrectedClockEndsNoConnection) {
