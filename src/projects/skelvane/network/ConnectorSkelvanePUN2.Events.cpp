@@ -150,10 +150,14 @@ bool ConnectorSkelvanePUN2::ReceivePlayerConnected(const Params& data) {
   return true;
 }
 
+DataSceneSkelvane* ConnectorSkelvanePUN2::BattleMap(const std::string& id) {
+  auto* map = As<DataSceneSkelvane>(KnownRecord(ReferenceType::Scenes, id));
+  return map && map->IsBattle() ? map : nullptr;
+}
+
 bool ConnectorSkelvanePUN2::ReceiveLoadLevelRequest(const Params& data) {
   const std::string id = data.Get<std::string>();
-  auto* map = As<DataSceneSkelvane>(KnownRecord(ReferenceType::Scenes, id));
-  if (!map || !map->IsBattle() || isMapRequested_) return false;
+  if (!BattleMap(id) || isMapRequested_) return false;
   if (debug) {
     DebugTools::Warning(this, DebugSubject::DEV1, "Load request! Players: {0}, Max: {1}; map: {2}",
                         PlayersCount(), MaxPlayersCount(), id);
@@ -166,8 +170,12 @@ bool ConnectorSkelvanePUN2::ReceiveLoadLevelRequest(const Params& data) {
 bool ConnectorSkelvanePUN2::ReceivePlayerLoaded(const Params& data) {
   const std::string id = data.Get<std::string>();
   const Ref<IPlayer>* player = players.find(id);
-  if (!player || !(SenderIsMaster() || PlayerIdOf(EventSender()) == id)) return false;
+  const bool isOwn = PlayerIdOf(EventSender()) == id;
+  if (!player || !(SenderIsMaster() || isOwn)) return false;
+  // The master speaks for bots, and for players who have left. So he has given up on one who is still here.
+  const bool isLeftBehind = !isOwn && !(*player)->Loaded() && owners_.contains(id);
   (*player)->SetLoaded(true);
+  if (isLeftBehind) OnLeftBehind(id);
   CountLoaded();
   return true;
 }

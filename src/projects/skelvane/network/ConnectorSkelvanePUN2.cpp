@@ -22,6 +22,7 @@
 #include "ui/pages/Page.h"
 #include "ui/windows/MessageBoxParams.h"
 #include "world/flow/IGameManager.h"
+#include "world/levels/IScenesManager.h"
 
 namespace Morvik {
 
@@ -123,6 +124,7 @@ std::string ConnectorSkelvanePUN2::PlayerIdOf(Participant* participant) const {
 
 void ConnectorSkelvanePUN2::OnJoinedRoom() {
   ConnectorPUN2::OnJoinedRoom();
+  mapId = GetRoomProperty<std::string>("mapId");  // as it was drawn: anybody in the room could change it
   for (Participant* participant : std::vector(CurrentRoom()->participants)) SendConnected(participant);
 }
 
@@ -260,7 +262,7 @@ Routine ConnectorSkelvanePUN2::LoadLevel() {
   if (!IsMaster()) co_return;
   Rooms().SetRoomOpen(false);
   if (std::exchange(loadLevelRequestSent_, true)) co_return;
-  mapId = GetRoomProperty<std::string>("mapId");
+  if (!BattleMap(mapId)) mapId = ScenesManager()->GetRandom(MapType::Battle, {});
   SendNetEvent(NetEvent::LoadLevelRequest, {mapId});
 }
 
@@ -271,6 +273,7 @@ void ConnectorSkelvanePUN2::OnLevelLoaded(DataSceneBase* scene) {
   isMapLoaded_ = true;
   if (IsMaster()) ReportBotsLoaded();
   if (me_) SendNetEvent(NetEvent::PlayerLoaded, {me_->Id(), 1});
+  Start(LimitLoading(), &loading_);
 }
 
 void ConnectorSkelvanePUN2::ReportBotsLoaded() {
@@ -288,6 +291,30 @@ void ConnectorSkelvanePUN2::CountLoaded() {
     SendNetEvent(NetEvent::PlayersLoaded, {PlayersCount()});
 }
 
+// Nobody waits for ever for a client that hangs or says nothing. If it is the master's, no match begins.
+Routine ConnectorSkelvanePUN2::LimitLoading() {
+  constexpr float longestWait = 45;
+  co_await Seconds(longestWait);
+  for (float left = longestWait; left > 0 && !Ready(); left--) {
+    if (IsMaster()) LeaveAbsentBehind();
+    co_await Seconds(1);
+  }
+  if (!Ready()) ShowWarning("message.start.failed.title", "message.start.failed.text", "", true);
+}
+
+void ConnectorSkelvanePUN2::LeaveAbsentBehind() {
+  for (auto [id, player] : players) {
+    if (!player->Loaded()) SendNetEvent(NetEvent::PlayerLoaded, {id, 1});
+  }
+}
+
+// For the others it is as if he had left. His own client really does.
+void ConnectorSkelvanePUN2::OnLeftBehind(const std::string& id) {
+  if (!me_ || me_->Id() != id) return OnPlayerLeftRoom(CurrentRoom()->Find(*owners_.find(id)));
+  Disconnect();
+  ShowWarning("message.start.failed.title", "message.start.failed.text", "", true);
+}
+
 // For those who left before they had a unit, and for bots that the old master didn't get to.
 void ConnectorSkelvanePUN2::SpawnMissingBots() {
   if (IsMaster() && isMapLoaded_) As<AIDispatcherSkelvane>(AIDispacther())->SpawnBots();
@@ -296,6 +323,7 @@ void ConnectorSkelvanePUN2::SpawnMissingBots() {
 void ConnectorSkelvanePUN2::ResetLoading() {
   SetReady(false);
   SetLoaded(0);
+  loading_.Stop();
   isMapLoaded_ = isMapSetUp_ = false;
   effectOwners_.clear();
 }

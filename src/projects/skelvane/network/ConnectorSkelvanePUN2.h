@@ -6,6 +6,7 @@
 namespace Morvik {
 
 class DataSceneBase;
+class DataSceneSkelvane;
 class IUnitController;
 enum class MiniGameType : int32_t;
 
@@ -60,9 +61,15 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   void OnLevelLoaded(DataSceneBase* scene);
   void ReportBotsLoaded();
   void CountLoaded();
+  Routine LimitLoading();
+  // Tells all that the others go on without those who haven't loaded the map.
+  void LeaveAbsentBehind();
+  void OnLeftBehind(const std::string& id);
   void SpawnMissingBots();
   void ResetLoading();
 
+  // None for what is no map of a battle.
+  static DataSceneSkelvane* BattleMap(const std::string& id);
   bool Dispatch(NetEvent netEvent, const Params& data);
   bool ReceivePlayerConnected(const Params& data);
   bool ReceiveLoadLevelRequest(const Params& data);
@@ -98,7 +105,7 @@ class ConnectorSkelvanePUN2 : public ConnectorPUN2 {
   Link<IPlayer> me_;
   engine::Map<std::string, int32_t> owners_;  // the number of each human's client, while it is in the room
   engine::Map<std::string, int32_t> effectOwners_;  // the view that has left each cloud, puddle or trap
-  Routine loadLevelCoroutine_, moving_;
+  Routine loadLevelCoroutine_, loading_, moving_;
   bool loadLevelRequestSent_ = false;  // by this client or another
   bool isMapRequested_ = false;        // that request has arrived
   bool isMapLoaded_ = false;           // on this client

@@ -23,6 +23,7 @@
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
+#include "tests/support/RunUntil.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/IUI.h"
 #include "ui/windows/MessageBoxParams.h"
@@ -391,6 +392,44 @@ TEST(HuntLobby, WhoLosesTheConnectionOnTheWayInComesBackToTheHub) {
     EXPECT_NE(HuntMatch::CurrentPage(), Page::Base);
     match.RunUntil("the hub is open", [] { return HuntMatch::CurrentPage() == Page::Base; });
   }
+}
+
+// While all other clients hang.
+void RunAlone(HuntMatch& match, int32_t client, std::string_view what, Page page) {
+  const auto on = match.On(client);
+  engine::RunUntil(
+      what, [&] { return HuntMatch::CurrentPage() == page; },
+      [&] {
+        match.network.carrier.Step(0.1);
+        match.Client(client).Frame(0.1);
+      },
+      1100);
+}
+
+TEST(HuntLobby, AGuestKeepsNobodyFromTheMatch) {
+  HuntMatch match({.characters = {"units.mona", "units.irons"}, .starts = false});
+  match.EnterLobby();
+  HuntMatch::Connector()->SetRoomProperty("mapId", "nowhere");
+  match.FillLobby();
+  match.RunUntil("the map loads", [] { return HuntMatch::CurrentPage() == Page::Loading; });
+  RunAlone(match, 0, "the match begins", Page::GameMode);
+  {
+    const auto on = match.On(0);
+    ASSERT_TRUE(match.Unit(1));
+    EXPECT_TRUE(match.Unit(1)->AI()) << "a bot plays for the guest";
+  }
+  MessageRecorder messages(StaticType::UI);
+  match.RunUntil("the guest is back in the hub", [] { return HuntMatch::CurrentPage() == Page::Base; });
+  EXPECT_GT(messages.Count(Message::ShowWarning), 0);
+  EXPECT_FALSE(HuntMatch::Connector()->CurrentRoom());
+}
+
+TEST(HuntLobby, NobodyWaitsForEverForAMasterWhoHangs) {
+  HuntMatch match({.characters = {"units.mona", "units.irons"}, .starts = false});
+  match.EnterLobby();
+  match.FillLobby();
+  match.RunUntil("the map loads", [] { return HuntMatch::CurrentPage() == Page::Loading; });
+  RunAlone(match, 1, "the guest is back in the hub", Page::Base);
 }
 
 TEST(HuntLobby, WhoLeavesOnTheWayInPlaysTheNextMatch) {
