@@ -47,8 +47,7 @@ void GameRulesBase::Reaction(Message message, const Params& parameters) {
     case NetEvent::PlayerExit:
       return OnPlayerExit(number);
     case NetEvent::Timer:
-      if (!leads_) timeLeft_ = number;
-      return ExtensionsBase::Reaction(StaticType::UI, Message::Timer, {number, phase_});
+      return OnTimer(number, static_cast<GamePhase>(parameters.Get<int32_t>(1)));
     default:
       return;
   }
@@ -60,9 +59,9 @@ INetPlayer* GameRulesBase::PlayerOf(const Params& parameters, int32_t n) {
   return player ? player->Get() : nullptr;
 }
 
-void GameRulesBase::RaiseEventAll(NetEvent netEvent, int32_t value) {
+void GameRulesBase::RaiseEventAll(NetEvent netEvent, const Params& values) {
   auto* room = OptionalServices::NetEventsDispatcher();
-  if (room) room->RaiseEventAll(netEvent, {value});
+  if (room) room->RaiseEventAll(netEvent, values);
 }
 
 // Phases
@@ -81,10 +80,18 @@ void GameRulesBase::OnPhase(GamePhase phase) {
   if (phase == GamePhase::Game) CountDown(gameTime, &GameRulesBase::OnEndGame);
 }
 
+void GameRulesBase::OnTimer(int32_t seconds, GamePhase phase) {
+  // Whoever comes during a countdown hears of the phase only here, and may have to lead it later.
+  const bool isCountdown = phase == GamePhase::WaitingForStart || phase == GamePhase::Game;
+  if (!leads_ && isCountdown && phase != phase_) OnPhase(phase);
+  if (!leads_) timeLeft_ = seconds;
+  ExtensionsBase::Reaction(StaticType::UI, Message::Timer, {seconds, phase_});
+}
+
 void GameRulesBase::Enter(GamePhase phase) {
   leads_ = true;
   phase_ = phase;
-  RaiseEventAll(NetEvent::GamePhase, static_cast<int32_t>(phase));
+  RaiseEventAll(NetEvent::GamePhase, {static_cast<int32_t>(phase)});
 }
 
 void GameRulesBase::OnStartWaiting() {
@@ -120,7 +127,7 @@ Routine GameRulesBase::Timer(int32_t time, Step callback) {
     co_await engine::Seconds(1);
     auto* connector = OptionalServices::Connector();
     leads_ = leads_ || (connector && connector->IsMaster());
-    if (leads_ && timeLeft_ >= 1) RaiseEventAll(NetEvent::Timer, --timeLeft_);
+    if (leads_ && timeLeft_ >= 1) RaiseEventAll(NetEvent::Timer, {--timeLeft_, static_cast<int32_t>(phase_)});
   }
   (this->*callback)();
 }

@@ -46,13 +46,14 @@ class GameRulesBase : public engine::Object, public virtual IGameRulesProcessor,
   using Step = void (GameRulesBase::*)();
 
   void OnPhase(GamePhase phase);
+  void OnTimer(int32_t seconds, GamePhase phase);
   // The n-th player of an event, which names them themselves or by their view ids.
   INetPlayer* PlayerOf(const Params& parameters, int32_t n);
   void Enter(GamePhase phase);
   // In place of a countdown that runs.
   void CountDown(int32_t seconds, Step next);
   Routine Timer(int32_t time, Step callback);
-  static void RaiseEventAll(NetEvent netEvent, int32_t value);
+  static void RaiseEventAll(NetEvent netEvent, const engine::Params& values);
   static void TellFeed(const std::string& first, const std::string& second, const char* action, int32_t team);
 
   engine::Map<int32_t, Ref<TeamNet>> teams_;

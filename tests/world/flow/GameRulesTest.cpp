@@ -52,6 +52,21 @@ class GameRulesTest : public testing::Test, public engine::Network<TestClient> {
     return player;
   }
 
+  // A second client, which joins the room within 1.5 s.
+  Ref<IConnector> AddFollower() {
+    client.Of<engine::RoomService>().SetRoomOpen(true);
+    const std::string roomName = client.Of<engine::RoomService>().CurrentRoom()->name;
+    TestClient& other = Add(TestSetup{.content = "online"});
+    other.Of<engine::RoomService>().credentials.username = "Other";
+    other.Make(R"({"SimpleScenesManager": {}})")->Add<FollowersGame>();
+    Ref<IConnector> next = other.Make(R"({"template": "System/Connector"})")->Get<IConnector>();
+    other.Make(R"({"NetEventsDispatcher": {}})");
+    other.Make(R"({"GameRules": {"teamDeathmatchProcessor": {"waitTime": 2, "gameTime": 1}}})");
+    other.Run(0.5);
+    next->Connect(roomName);
+    return next;
+  }
+
   TestClient& client = Add(TestSetup{.content = "online"});
   Ref<IConnector> connector = client.Make(R"({"template": "System/Connector"})")->Get<IConnector>();
   Ref<INetEventsDispatcher> room = client.Make(R"({"NetEventsDispatcher": {}})")->Get<INetEventsDispatcher>();
@@ -92,16 +107,7 @@ TEST_F(GameRulesTest, NobodyButTheMasterStartsOne) {
 
 TEST_F(GameRulesTest, TheNextMasterGoesOnWithTheCountdown) {
   ExpectedError traces("On", ExpectedError::anyNumber);
-  client.Of<engine::RoomService>().SetRoomOpen(true);
-  const std::string roomName = client.Of<engine::RoomService>().CurrentRoom()->name;
-  TestClient& other = Add(TestSetup{.content = "online"});
-  other.Of<engine::RoomService>().credentials.username = "Other";
-  other.Make(R"({"SimpleScenesManager": {}})")->Add<FollowersGame>();
-  Ref<IConnector> next = other.Make(R"({"template": "System/Connector"})")->Get<IConnector>();
-  other.Make(R"({"NetEventsDispatcher": {}})");
-  other.Make(R"({"GameRules": {"teamDeathmatchProcessor": {"waitTime": 2, "gameTime": 1}}})");
-  other.Run(0.5);
-  next->Connect(roomName);
+  const Ref<IConnector> next = AddFollower();
   Run(2);
   ASSERT_EQ(next->RealPlayersCount(), 2);
   MessageRecorder heard(StaticType::UI);
@@ -117,6 +123,25 @@ TEST_F(GameRulesTest, TheNextMasterGoesOnWithTheCountdown) {
               ElementsAre("Annoncement label_WaitingForStart", "Timer 1, WaitingForStart", "Timer 0, Game",
                           "Annoncement label_Game", "Timer 0, Result", "Annoncement label_Result",
                           "Timer 1, Result"));
+}
+
+TEST_F(GameRulesTest, WhoComesDuringACountdownCanLeadItToo) {
+  ExpectedError traces("On", ExpectedError::anyNumber);
+  rules->teamDeathmatchProcessor->waitTime = 5;
+  Join("Anna", 1);
+  Join("Ben", 2);
+  const Ref<IConnector> next = AddFollower();
+  MessageRecorder heard(StaticType::UI);
+  Run(3.3);
+  ASSERT_EQ(next->RealPlayersCount(), 2);
+  {
+    const engine::Client::Scope leading(client);
+    connector->Disconnect();
+  }
+  Run(2.5);
+  const std::vector<std::string> course = Take(heard, {Message::Annoncement, Message::Timer});
+  EXPECT_EQ(course.front(), "Annoncement label_WaitingForStart");
+  EXPECT_THAT(course, testing::Contains("Annoncement label_Game"));
 }
 
 TEST_F(GameRulesTest, ACountdownEndsWithItsRules) {
