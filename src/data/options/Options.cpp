@@ -53,6 +53,7 @@ void Options::FillContainerDictionary() {
 void Options::Reaction(Message message, const Params& parameters) {
   switch (message) {
     case Message::ToSettings:
+      ReadScreen();
       ReserveParameters();
       return RefreshAll();
     case Message::InitOptions:
@@ -148,7 +149,24 @@ IOptionEntity* Options::SetOptionEntityValue(OptionType type, float value) {
   return option;
 }
 
-// The screen changes only when all three come together, which is when the page is left.
+// The player may have pressed a key for the full screen since.
+void Options::ReadScreen() {
+  const Ref<IOptionEntity>* fullScreen = optionDictionary_.find(OptionType::FullScreen);
+  if (!fullScreen) return;
+  (*fullScreen)->Value()->current = engine::Client::Current().Of<engine::Screen>().fullScreen ? 1 : 0;
+  IsNewToScreen(*fullScreen);
+}
+
+bool Options::IsNewToScreen(IOptionEntity* option) {
+  const float value = option->Value()->current;
+  const float* taken = screenOptions_.find(option->Type());
+  if (taken && *taken == value) return false;
+  screenOptions_.set(option->Type(), value);
+  return true;
+}
+
+// The screen changes only when all three come together, which is when the page is left, and only in what the
+// player has chosen there: he may have resized the window by hand.
 void Options::SetVideoOptions(const OptionMap& map) {
   engine::Client& client = engine::Client::Current();
   const Ref<IOptionEntity>* quality = map.find(OptionType::Quality);
@@ -159,10 +177,10 @@ void Options::SetVideoOptions(const OptionMap& map) {
   const Ref<IOptionEntity>* fullScreen = map.find(OptionType::FullScreen);
   if (!resolution || !fullScreen) return;
   auto& screen = client.Of<engine::Screen>();
-  screen.fullScreen = (*fullScreen)->GetValue().Get<float>() != 0;
+  if (IsNewToScreen(*fullScreen)) screen.fullScreen = (*fullScreen)->GetValue().Get<float>() != 0;
   // A value beyond the list chooses none: the screen keeps its size.
   const Value chosen = (*resolution)->GetValue();
-  if (!chosen.Counts<engine::Screen::Resolution>()) return;
+  if (!IsNewToScreen(*resolution) || !chosen.Counts<engine::Screen::Resolution>()) return;
   screen.width = chosen.Get<engine::Screen::Resolution>().width;
   screen.height = chosen.Get<engine::Screen::Resolution>().height;
 }

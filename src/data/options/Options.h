@@ -43,6 +43,9 @@ class Options : public PlainService, public virtual IOptions {
   IOptionEntity* SetOptionEntityValue(OptionType type, float value);
   void ApplyOne(IOptionEntity* option, OptionsGroupType group);
   void SetVideoOptions(const OptionMap& map);
+  void ReadScreen();
+  // Whether the option has another value than the screen has last taken from it, as it now does.
+  bool IsNewToScreen(IOptionEntity* option);
   void ReserveParameters();
   void RevertOptionValues();
   void SaveOptions();
@@ -52,6 +55,7 @@ class Options : public PlainService, public virtual IOptions {
   std::vector<Ref<IOptionEntity>> options_;
   OptionMap optionDictionary_;                     // the first of each type
   engine::Map<OptionType, float> reserveOptions_;  // their values when the page was opened
+  engine::Map<OptionType, float> screenOptions_;   // those that the screen has taken
 };
 
 }  // namespace Morvik

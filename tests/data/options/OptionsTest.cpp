@@ -65,6 +65,26 @@ TEST_F(OptionsTest, QualityAppliesAtOnceAndAResolutionWhenConfirmed) {
   EXPECT_EQ(client->Of<engine::Screen>().width, 720);
 }
 
+TEST_F(OptionsTest, TheWindowStaysAsThePlayerHasMadeItByHand) {
+  Start();
+  Send(Message::StartLogIn);
+  auto& screen = client->Of<engine::Screen>();
+  for (const Message end : {Message::OptionOk, Message::OptionCancel}) {
+    screen.width = 800;
+    screen.fullScreen = true;
+    Send(Message::ToSettings);
+    EXPECT_EQ(ValueOf(OptionType::FullScreen), 1);
+    Send(Message::OptionChanged, {OptionType::Quality, 1.f});
+    Send(end);
+    EXPECT_EQ(screen.width, 800);
+    EXPECT_TRUE(screen.fullScreen);
+
+    screen.fullScreen = false;  // also while the page is open
+    Send(end);
+    EXPECT_FALSE(screen.fullScreen);
+  }
+}
+
 TEST_F(OptionsTest, OnlyWhatWasConfirmedIsThereAtTheNextStart) {
   Start();
   EXPECT_EQ(ValueOf(OptionType::MusicSound), 80);
