@@ -279,14 +279,15 @@ class WayBack : public testing::TestWithParam<FirstGame> {
     player->input.ReleaseAll();
   }
 
-  // A patient person has a minute. He takes the ways that he knows, plays on, presses Escape, and tries the
-  // buttons one after the other. Closing the program doesn't help him.
+  // A patient person has some time: the farm's sun shines for a minute, and leaves only that to look at. He
+  // takes the ways that he knows, plays on, presses Escape, and tries the buttons one after the other.
+  // Closing the program doesn't help him.
   bool ComesHome() {
     std::vector<std::string> ways;
     if (!game.buttons.empty()) ways.assign(game.buttons.begin(), game.buttons.end() - 1);
     if (!game.result.empty()) ways.push_back(game.result);
     std::map<std::string, int32_t> tries;
-    const double end = Now() + 60;
+    const double end = Now() + 90;
     for (int32_t step = 0; Now() < end; step++) {
       if (IsHome()) return true;
       const auto click = [&](const std::string& way) { return Hands().ClickOn(way); };
@@ -393,7 +394,8 @@ TEST(WayBackGames, AreAllThatThereAre) {
   for (const FirstGame& game : AllGames()) {
     if (game.scene.empty()) names.emplace_back(game.project);
   }
-  EXPECT_THAT(names, testing::UnorderedElementsAreArray(engine::Project::All("content")));
+  EXPECT_THAT(names, testing::UnorderedElementsAreArray(engine::Project::All("content")))
+      << "A new game needs an entry in otherGames, in this file. One with runs belongs in FirstGames.h.";
 }
 
 }  // namespace

@@ -11,7 +11,8 @@ inline const std::vector<std::string> crowdTraces = {
     "SET TARGET!!!",
     "KILL: ",
     "DEATH: ",
-    " / ",  // frames a second, memory and so on
+    "; New PAGE: ",  // an event that waits for the window of another
+    " / ",           // frames a second, memory and so on
 };
 
 }  // namespace Morvik
