@@ -231,7 +231,7 @@ inline const FirstGame firstGames[] = {
            for (const Vector2& way : {Vector2{0, -90}, Vector2{-90, 0}, Vector2{0, 90}, Vector2{90, 0}})
              player.Swipe(way);
          },
-     .result = "Result(Clone)/Window/Buttons/Next",
+     .result = "Result(Clone)/Window/Next",
      .traces = {"StartGame", "start game! Field"}},
     {.project = "belmoth",
      .play = [](Newcomer& player) { player.Tap(0.3); },

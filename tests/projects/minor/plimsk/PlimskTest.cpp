@@ -114,12 +114,13 @@ class Plimsk : public testing::Test {
     ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
   }
   // A short one, with a finger that isn't quite steady.
-  void Swipe(const std::string& direction, Vector2 place = {540, 960}) {
+  void Swipe(const std::string& direction) {
     const Vector2 way = direction == "up"     ? Vector2{1, 14}
                         : direction == "down" ? Vector2{-1, -14}
                         : direction == "left" ? Vector2{-14, 1}
                                               : Vector2{14, -1};
     auto& input = client->Of<engine::Input>();
+    Vector2 place{540, 960};
     input.BeginTouch(0, place);
     client->driver.Frame();
     for (int step = 0; step < 3; step++) {
@@ -129,10 +130,6 @@ class Plimsk : public testing::Test {
     input.EndTouch(0, place);
     client->driver.Frame();
     RunUntil(*client, "the piece rests", [&] { return !Piece()->IsRolling(); });
-  }
-  Vector2 Middle(std::string_view path) {
-    const auto corners = As<engine::Rectangle>(client->driver.Find(path)->transform)->WorldCorners();
-    return {(corners[0].x + corners[2].x) / 2, (corners[0].y + corners[2].y) / 2};
   }
   void Paint() {
     for (const std::string& direction : Solve(*Board())) Swipe(direction);
@@ -158,7 +155,7 @@ class Plimsk : public testing::Test {
 
 constexpr const char* cornerBoard = R"({
   "template": "Board/Board",
-  "FieldPlimsk": {"keyMaterial": "Board/Paints/Sea", "fewestMoves": 2},
+  "FieldPlimsk": {"keyMaterial": "Board/Paints/Sea"},
   "children": {
     "Start": {"template": "Board/Cell", "CellPlimsk": {"isStart": true}},
     "Cell": [
@@ -205,18 +202,6 @@ TEST_F(PlimskCorner, ASwipeRollsOnceAndTheWayItWasMeant) {
   EXPECT_EQ(Painted(), 3);
 }
 
-TEST_F(PlimskCorner, ATapThatSlipsIsNoSwipe) {
-  Play();
-  auto& input = client->Of<engine::Input>();
-  input.BeginTouch(0, {540, 960});
-  client->driver.Frame();
-  input.MoveTouch(0, {564, 955});
-  client->driver.Frame();
-  input.EndTouch(0, {564, 955});
-  client->Run(0.3);
-  EXPECT_EQ(Moves(), 0);
-}
-
 TEST_F(PlimskCorner, TheListOfLevelsScrollsAfterABoardToo) {
   Play();
   Tap("GameMode(Clone)/Home");
@@ -233,25 +218,6 @@ TEST_F(PlimskCorner, TheListOfLevelsScrollsAfterABoardToo) {
   client->Run(0.4);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Levels);
   EXPECT_EQ(Levels()->Current(), 0);
-}
-
-// What is painted already is passed over, unless it was chosen.
-TEST_F(PlimskCorner, TheNextBoardAfterAnOldOneIsTheFirstUnpainted) {
-  for (DataLevel* level : Levels()->ItemsOf<DataLevel>()) {
-    if (level->Reference()->Order() < 20 && level->Reference()->Order() != 9) level->End(false, 1);
-  }
-  for (const char* next : {"Level 10", "Level 21"}) {
-    Play();
-    Board()->EndGame();
-    client->Run(1.5);
-    Tap("Next");
-    if (BehaviourBase::UI()->CurrentPage() == Page::SkinUnlocked) client->Run(0.5);
-    while (BehaviourBase::UI()->CurrentPage() == Page::SkinUnlocked) {
-      Tap("SkinUnlocked(Clone)/Window/Close");
-      client->Run(0.5);
-    }
-    EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), next);
-  }
 }
 
 TEST_F(PlimskCorner, ASwipeBeginsWhereTheMouseIsPressed) {
@@ -273,6 +239,8 @@ TEST_F(PlimskCorner, ASwipeBeginsWhereTheMouseIsPressed) {
 
 TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
   EXPECT_EQ(Painted(), 1);
+  Swipe("right");
+  EXPECT_EQ(Painted(), 1);  // the menu lies over the board
   Play();
   client->Run(1);
   Swipe("left");  // against the wall
@@ -280,7 +248,6 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
   Swipe("right");
   EXPECT_EQ(Painted(), 3);
   EXPECT_EQ(Moves(), 1);
-  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 1, at most 2 for a star");
   Swipe("up");
   EXPECT_EQ(Painted(), 4);
   EXPECT_EQ(Moves(), 2);
@@ -296,7 +263,6 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
               testing::ElementsAre(testing::AllOf(testing::HasSubstr("level_finish level=levels.0"),
                                                   testing::HasSubstr("skin=units.Bison"))));
   EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Title"), "Level 1");
-  EXPECT_EQ(client->driver.Text("Window/Praise"), "Perfect!\n<size=46>There's no shorter way</size>");
   EXPECT_EQ(client->driver.Text("Moves/Amount"), "2");
   EXPECT_NE(client->driver.Text("Time/Amount"), "00:00");
   client->Picture("plimsk-result");
@@ -305,75 +271,6 @@ TEST_F(PlimskCorner, TheLastCellEndsTheLevel) {
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Base);
   EXPECT_EQ(Board()->object->name, "stages.1(Clone)");
   EXPECT_THAT(ads->Take(), testing::IsEmpty());
-}
-
-// The first swipe begins the play, without a press of the button.
-TEST_F(PlimskCorner, ABoardInTheMenuIsPlayedAtOnce) {
-  Swipe("right");
-  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
-  EXPECT_EQ(Painted(), 3);
-  Tap("Home");
-  client->driver.Press(engine::Key::Up);
-  client->Run(0.5);
-  EXPECT_TRUE(Board()->IsOver());
-  client->Run(1);
-  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Result);
-}
-
-TEST_F(PlimskCorner, ASwipeOverAButtonPressesNothing) {
-  Swipe("right", Middle("Tiles/Levels"));
-  client->Run(0.5);
-  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
-  EXPECT_EQ(Painted(), 3);
-  client->Run(46);
-  Swipe("left", Middle("GameMode(Clone)/Skip"));
-  client->Run(0.5);
-  EXPECT_EQ(Moves(), 2);
-  EXPECT_THAT(ads->Take(), testing::IsEmpty());
-  Tap("Skip");
-  EXPECT_THAT(ads->Take(), testing::ElementsAre("skip"));
-}
-
-TEST_F(PlimskCorner, AKeyThatComesTooEarlyWaitsForThePiece) {
-  Play();
-  client->driver.Press(engine::Key::Right);
-  client->driver.Press(engine::Key::Up);
-  client->Run(0.6);
-  EXPECT_EQ(Moves(), 2);
-  EXPECT_TRUE(Board()->IsOver());
-}
-
-TEST_F(PlimskCorner, ARestartTakesAllPaintAway) {
-  Play();
-  Swipe("right");
-  Piece()->Move("left");
-  Tap("Restart");
-  EXPECT_EQ(Painted(), 1);
-  EXPECT_EQ(Moves(), 0);
-  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 0, at most 2 for a star");
-  Swipe("right");
-  Swipe("left");
-  Swipe("right");
-  Swipe("up");
-  Tap("Restart");  // too late
-  client->Run(1.5);
-  EXPECT_EQ(client->driver.Text("Window/Praise"), "All painted!\n<size=46>2 moves would win the star</size>");
-  EXPECT_FALSE(client->driver.IsActive("Window/Star"));
-
-  auto* again = client->driver.Get<engine::Button>("Window/Buttons/Again");
-  Tap("Next");
-  again->clicked();  // too late to be seen, and twice
-  again->clicked();
-  client->Run(1);
-  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::GameMode);
-  EXPECT_EQ(Levels()->Current(), 0);
-  EXPECT_EQ(Board()->object->name, "stages.0(Clone)");
-  EXPECT_EQ(client->driver.Text("GameMode(Clone)/Moves"), "Moves: 0, at most 2 for a star");
-  Swipe("right");
-  Swipe("up");
-  client->Run(1.5);
-  EXPECT_TRUE(client->driver.IsActive("Window/Star"));
-  EXPECT_FALSE(client->driver.IsActive("Window/Buttons/Again"));
 }
 
 TEST_F(PlimskCorner, AKillTakesNeitherAPaintedBoardNorAChosenSkinBack) {
@@ -446,7 +343,6 @@ TEST_F(PlimskCorner, ASkipEndsItsOwnBoardOnce) {
   watch(true);  // while the piece rolls
   EXPECT_EQ(Levels()->Current(), 5);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Result);
-  EXPECT_EQ(client->driver.Text("Window/Praise"), "Skipped");
 }
 
 TEST_F(PlimskCorner, AnAdvertComesWithEveryThirdResultFromTheSixthLevelOn) {
@@ -532,49 +428,16 @@ TEST_F(Plimsk, EachBoardCanBeSolvedAndThenTheHardOnesComeAgain) {
       EXPECT_EQ(Board()->object->name, "stages.25(Clone)");
     }
     if (i % 16 == 3) client->Picture("plimsk-board-" + std::to_string(i));
-    const std::vector<std::string> way = Solve(*Board());
-    EXPECT_EQ(way.size(), Board()->fewestMoves) << Board()->object->name;
     Play();
-    EXPECT_EQ(client->driver.Text("GameMode(Clone)/Level"), "Level " + std::to_string(i + 1));
-    EXPECT_EQ(client->driver.IsActive("GameMode(Clone)/Hint"), !Board()->hint.empty());
-    for (const std::string& direction : way) Swipe(direction);
+    Paint();
     client->Run(1.5);
-    EXPECT_EQ(client->driver.Text("Window/Praise"),
-              i == count - 1 ? "You have painted them all!\n<size=46>The hard ones come again</size>"
-                             : "Perfect!\n<size=46>There's no shorter way</size>");
     Tap("Next");
     if (BehaviourBase::UI()->CurrentPage() == Page::SkinUnlocked) {
       skins.push_back(i + 1);
-      Tap("Wear");  // the second half of a double click
-      EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::SkinUnlocked);
-      client->Run(0.5);
-      Tap("Wear");
+      Tap("SkinUnlocked(Clone)/Window/Close");
     }
   }
   EXPECT_THAT(skins, testing::ElementsAre(5, 12, 24, 40, 64));
-}
-
-TEST_F(Plimsk, TheLastBoardEndsNothingWhileOthersAreUnpainted) {
-  Launch({{"Prefabs/Stages/stages.63.json", cornerBoard}});
-  const auto paintLast = [&] {
-    Levels()->SetLevel(79);
-    client->driver.Get<GameControllerPlimsk>("Game")->StartGame();
-    client->Run(0.2);
-    Play();
-    Swipe("right");
-    Swipe("up");
-    client->Run(1.5);
-    return client->driver.Text("Window/Praise");
-  };
-  EXPECT_THAT(paintLast(), testing::HasSubstr("Perfect!"));
-  client->Kill();
-  Launch({{"Prefabs/Stages/stages.63.json", cornerBoard}});
-  EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 1");
-  paintLast();
-  Tap("Next");
-  EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 1");
-  for (DataLevel* level : Levels()->ItemsOf<DataLevel>()) level->End(false, 1);
-  EXPECT_THAT(paintLast(), testing::HasSubstr("You have painted them all!"));
 }
 
 TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
@@ -652,31 +515,8 @@ TEST_F(Plimsk, TheMenuLeadsEverywhereAndBack) {
   client->Run(1.5);
   Tap("Next");
   Launch();
-  EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 13");
+  EXPECT_EQ(client->driver.Text("Base(Clone)/Level"), "Level 8");
   EXPECT_NE(client->scenes.Find("units.Piglet(Clone)"), nullptr);
-  Levels()->SetLevel(76);
-  Tap("Tiles/Levels");
-  client->Picture("plimsk-levels-later");
-  items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
-  EXPECT_TRUE(items[6]->Find("Star")->object->IsActive());
-  EXPECT_FALSE(items[4]->Find("Star")->object->IsActive());
-  const auto isInView = [&](size_t level) {
-    const auto view = As<engine::Rectangle>(client->driver.Find("Window/Levels")->transform)->WorldCorners();
-    const auto item = As<engine::Rectangle>(items[level])->WorldCorners();
-    return item[0].y >= view[0].y && item[2].y <= view[2].y;
-  };
-  EXPECT_TRUE(isInView(12));  // the first that isn't painted, not the chosen one
-  Tap("Levels(Clone)/Window/Close");
-  Levels()->SetLevel(0);
-  Tap("Tiles/Levels");
-  items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
-  EXPECT_TRUE(isInView(12));
-  Tap("Levels(Clone)/Window/Close");
-  Levels()->SetLevel(75);
-  Levels()->EndLevel(false, 1);
-  Tap("Tiles/Levels");
-  items = client->driver.Find("Levels(Clone)/Window/Levels/Rows")->transform->Children();
-  EXPECT_TRUE(isInView(76)) << "he plays on there";
 }
 
 TEST_F(Plimsk, NoResultComesAfterTheWayHome) {

@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "core/services/ExtensionsBase.h"
+#include "data/levels/DataLevels.h"
 #include "data/references/ReferenceType.h"
 #include "data/values/DataLong.h"
 #include "engine/graphics/Material.h"
@@ -12,7 +13,6 @@
 #include "engine/scene/SceneObject.h"
 #include "projects/minor/plimsk/board/CellPlimsk.h"
 #include "projects/minor/plimsk/board/GameControllerPlimsk.h"
-#include "projects/minor/plimsk/data/DataLevelPlimsk.h"
 
 namespace Morvik {
 
@@ -77,15 +77,11 @@ void FieldPlimsk::OnChangeCell(CellPlimsk* cell) {
   if (keyCells_.empty()) EndGame();
 }
 
-bool FieldPlimsk::IsPerfect() const { return keyCells_.empty() && moves_->Value() <= fewestMoves; }
-
 void FieldPlimsk::EndGame() {
   // The last cell may be painted while the advert for a skip runs, and also after that was granted.
   if (std::exchange(isOver_, true)) return;
-  auto* level = As<DataLevelPlimsk>(dataLevels_->CurrentLevel());
-  if (level && IsPerfect()) level->SetPerfect();
   dataLevels_->EndLevel(false, moves_->Value());
-  if (GameController) GameController->EndGame(!keyCells_.empty());
+  if (GameController) GameController->EndGame();
 }
 
 CellPlimsk* FieldPlimsk::GetStart() const {
@@ -125,8 +121,6 @@ FieldPlimsk::Path FieldPlimsk::GetPath(const Vector3& position, const std::strin
 void FieldPlimsk::Describe(engine::Type& type) {
   type.Field("keyMaterial", &FieldPlimsk::keyMaterial);
   type.Field("size", &FieldPlimsk::size);
-  type.Field("fewestMoves", &FieldPlimsk::fewestMoves);
-  type.Field("hint", &FieldPlimsk::hint);
 }
 ENGINE_TYPE(FieldPlimsk)
 

@@ -26,8 +26,6 @@ class FieldPlimsk : public engine::Component {
 
   Ref<engine::Material> keyMaterial;  // of a painted cell
   float size = 1.01f;                 // the middles of neighbours are at most so far apart
-  int64_t fewestMoves = 0;            // with which it can be painted
-  std::string hint;                   // the key of a text about what is new here; empty for none
   Link<GameControllerPlimsk> GameController;
 
   engine::Material* KeyMaterial() const { return keyMaterial; }
@@ -43,8 +41,6 @@ class FieldPlimsk : public engine::Component {
   // Completes the level, once.
   void EndGame();
   bool IsOver() const { return isOver_; }
-  // Whether all is painted, and with the fewest moves.
-  bool IsPerfect() const;
 
   // The cell on which the piece begins, or none.
   CellPlimsk* GetStart() const;

@@ -13,7 +13,6 @@
 #include "projects/minor/plimsk/board/CameraSystemPlimsk.h"
 #include "projects/minor/plimsk/board/FieldPlimsk.h"
 #include "projects/minor/plimsk/board/UnitPlimsk.h"
-#include "projects/minor/plimsk/data/DataLevelPlimsk.h"
 #include "projects/minor/plimsk/data/DataUnitPlimsk.h"
 #include "services/analytics/AnalyticsBase.h"
 #include "ui/pages/IUI.h"
@@ -57,16 +56,8 @@ void GameControllerPlimsk::StartGame() {
   Start(BeginRoutine());
 }
 
-void GameControllerPlimsk::Restart() {
-  if (!currentLevel_ || currentLevel_->IsOver()) return;
-  // At once, so that nothing more is painted on it.
-  engine::Scenes::Destroy(currentLevel_->object);
-  currentData_ = nullptr;
-  StartGame();
-}
-
 void GameControllerPlimsk::GiveSkins() {
-  const int64_t painted = ExtensionsBase::GetDatas<DataLevelsPlimsk>(ReferenceType::Scenes)->CountPainted();
+  const int64_t painted = DataUnitsPlimsk::PaintedBoards();
   auto* skins = ExtensionsBase::GetDatas<DataUnitsPlimsk>(ReferenceType::Units);
   for (DataUnitPlimsk* skin : skins->ItemsOf<DataUnitPlimsk>()) {
     if (skin->IsOwn() || skin->Reference()->Boards() > painted) continue;
@@ -95,16 +86,16 @@ Routine GameControllerPlimsk::BeginRoutine() {
     cameraSystem->SetPosition(place->Position());
 }
 
-void GameControllerPlimsk::EndGame(bool isSkipped) {
+void GameControllerPlimsk::EndGame() {
   currentUnit_->EndGame();
   // The next level is built anew, even if it is the same one.
-  Start(EndGameRoutine(std::exchange(currentData_, nullptr), isSkipped));
+  Start(EndGameRoutine(std::exchange(currentData_, nullptr)));
 }
 
-Routine GameControllerPlimsk::EndGameRoutine(Ref<DataLevel> level, bool isSkipped) {
+Routine GameControllerPlimsk::EndGameRoutine(Ref<DataLevel> level) {
   co_await Seconds(1);
   // Whoever has gone back to the menu by now has the next board before him.
-  if (!currentData_) UI()->Reaction(Message::RequestPage, {Page::Result, isSkipped});
+  if (!currentData_) UI()->Reaction(Message::RequestPage, {Page::Result});
   auto* data = New<engine::Dictionary>();
   data->Set("level", level->ReferenceId());
   data->Set("skin", std::string("units.Bison"));

@@ -23,10 +23,8 @@ class GameControllerPlimsk : public StaticBehaviour {
   void Reaction(Message message, const Params& parameters) override;
   // Builds the current level, unless its board is there and has not ended.
   void StartGame();
-  // Builds the board anew while it is played.
-  void Restart();
-  // For the board. Skipped, it isn't painted.
-  void EndGame(bool isSkipped);
+  // For the board.
+  void EndGame();
 
   FieldPlimsk* CurrentLevel() const { return currentLevel_; }
   UnitPlimsk* CurrentUnit() const { return currentUnit_; }
@@ -41,7 +39,7 @@ class GameControllerPlimsk : public StaticBehaviour {
   // Gives the player the skins that the painted boards have brought him, and tells him of each.
   void GiveSkins();
   Routine BeginRoutine();
-  Routine EndGameRoutine(Ref<DataLevel> level, bool isSkipped);
+  Routine EndGameRoutine(Ref<DataLevel> level);
 
   Ref<FieldPlimsk> currentLevel_;
   Ref<UnitPlimsk> currentUnit_;

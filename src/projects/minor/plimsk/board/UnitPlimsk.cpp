@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
-#include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/references/ReferenceType.h"
 #include "data/values/DataLong.h"
@@ -57,7 +56,6 @@ DataLong* UnitPlimsk::Moves() {
 void UnitPlimsk::StartGame(FieldPlimsk* board) {
   // Whoever leaves a board may do so while the piece rolls.
   moveRoutine_.Stop();
-  turn_ = {};
   field_ = board;
   engine::Log::Error(engine::Text::Format("{0} start game! Field: {1}",
                                           ExtensionMethods::FormatString(object->name, "color:green"),
@@ -75,23 +73,16 @@ void UnitPlimsk::StartGame(FieldPlimsk* board) {
 }
 
 void UnitPlimsk::EachFrame() {
-  // On other pages a finger scrolls a list.
-  const Page page = UI()->CurrentPage();
-  if (page != Page::Base && (!inputEnabled_ || page != Page::GameMode)) return;
-  ReadKeys();
+  // A finger in the menu scrolls a list.
+  if (!inputEnabled_ || UI()->CurrentPage() != Page::GameMode) return;
   const std::vector<engine::Touch>& touches = engine::Client::Current().Of<engine::Input>().Touches();
   if (!touches.empty()) ReadSwipe(touches.front());
 }
 
-float UnitPlimsk::ShortestSwipe() {
-  constexpr float widths = 0.035f;  // of the screen
-  const engine::Vector2 screen = engine::Client::Current().Of<engine::Screen>().Size();
-  return std::min(screen.x, screen.y) * widths;
-}
-
-// A finger shakes when it comes down, slips in a tap, and turns when it leaves. So the way counts that it has
-// gone by then, and one roll is all that it starts.
+// A finger shakes when it comes down and turns when it leaves, so the way counts that it has gone by then,
+// and one roll is all that it starts.
 void UnitPlimsk::ReadSwipe(const engine::Touch& touch) {
+  constexpr float shortest = 0.02f, shortestTap = 0.005f;  // in widths of the screen
   if (touch.phase == engine::TouchPhase::Began) {
     swipe_ = {};  // a mouse may have moved to this place in the same frame
     isSwiped_ = false;
@@ -99,26 +90,15 @@ void UnitPlimsk::ReadSwipe(const engine::Touch& touch) {
   }
   swipe_ += touch.delta;
   if (isSwiped_ || IsRolling()) return;
-  if (swipe_.Length() < ShortestSwipe()) return;
+  const engine::Vector2 screen = engine::Client::Current().Of<engine::Screen>().Size();
+  const bool isOver = touch.phase == engine::TouchPhase::Ended;
+  if (swipe_.Length() < std::min(screen.x, screen.y) * (isOver ? shortestTap : shortest)) return;
   isSwiped_ = true;
   CheckInput(swipe_.x, swipe_.y);
 }
 
-// A key that comes while the piece rolls counts when it rests.
-void UnitPlimsk::ReadKeys() {
-  const auto& input = engine::Client::Current().Of<engine::Input>();
-  const engine::Vector2 keys{std::round(input.RawAxis("Horizontal")), std::round(input.RawAxis("Vertical"))};
-  if (keys.x != keys_.x && keys.x != 0) turn_ = {keys.x, 0};
-  if (keys.y != keys_.y && keys.y != 0) turn_ = {0, keys.y};
-  keys_ = keys;
-  if (IsRolling()) return;
-  const engine::Vector2 turn = std::exchange(turn_, {});
-  CheckInput(turn.x, turn.y);
-}
-
 void UnitPlimsk::CheckInput(float x, float y) {
   if (x == 0 && y == 0) return;
-  if (UI()->CurrentPage() == Page::Base) UI()->Reaction(Message::RequestPage, {Page::GameMode});
   if (std::abs(x) > std::abs(y)) {
     Move(x > 0 ? "right" : "left");
   } else {

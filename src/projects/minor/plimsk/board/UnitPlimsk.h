@@ -21,8 +21,7 @@ class DataLong;
 class DataUnitsPlimsk;
 class FieldPlimsk;
 
-// The rolling piece. Each swipe and each key of the arrows sends it along its row or column, and it paints
-// what it reaches. The first one in the menu also begins the play.
+// The rolling piece. Each swipe sends it along its row or column, and it paints what it reaches.
 class UnitPlimsk : public BehaviourBase {
  public:
   float speed = 10;                  // metres a second
@@ -38,8 +37,6 @@ class UnitPlimsk : public BehaviourBase {
   void EndGame() { inputEnabled_ = false; }
   void EnableInput(bool value) { inputEnabled_ = value; }
 
-  // In pixels. What is shorter is a tap.
-  static float ShortestSwipe();
   void CheckInput(float x, float y);
   void Move(const std::string& direction);
   void Move(CellPlimsk* cell);
@@ -56,7 +53,6 @@ class UnitPlimsk : public BehaviourBase {
 
  private:
   void ReadSwipe(const engine::Touch& touch);
-  void ReadKeys();
   Routine MovePath(std::vector<Ref<CellPlimsk>> path);
   Routine MoveToCell(Ref<CellPlimsk> cell);
   void FinalMove(CellPlimsk* cell);
@@ -72,8 +68,6 @@ class UnitPlimsk : public BehaviourBase {
   Routine moveRoutine_;
   engine::Vector2 swipe_;  // the way of the finger since it came down, in pixels
   bool isSwiped_ = false;  // and whether it has started a roll
-  engine::Vector2 keys_;   // that were held in the last frame
-  engine::Vector2 turn_;   // the way of the last key, until the piece can go it
   Link<DataLong> dataMoves_;
   Link<DataUnitsPlimsk> dataUnits_;
   bool inputEnabled_ = false;

@@ -1,5 +1,9 @@
 #include "projects/minor/plimsk/data/DataUnitPlimsk.h"
 
+#include <algorithm>
+
+#include "core/services/ExtensionsBase.h"
+#include "data/levels/DataLevels.h"
 #include "data/profile/ProfileBase.h"
 
 namespace Morvik {
@@ -24,6 +28,11 @@ DataUnitPlimsk* DataUnitsPlimsk::Current() {
     if (skin->IsCurrent()) return skin;
   }
   return nullptr;
+}
+
+int64_t DataUnitsPlimsk::PaintedBoards() {
+  const auto boards = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->ItemsOf<DataLevel>();
+  return std::ranges::count_if(boards, &DataLevel::Completed);
 }
 
 void DataUnitsPlimsk::SetCurrent(DataUnitPlimsk* skin) {

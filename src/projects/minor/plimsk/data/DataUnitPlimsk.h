@@ -31,6 +31,8 @@ class DataUnitsPlimsk : public DataCollectionOf<DataUnitPlimsk, ReferenceType::U
   // The first one that is marked so, or none.
   DataUnitPlimsk* Current();
   void SetCurrent(DataUnitPlimsk* skin);
+  // So many of them bring another skin.
+  static int64_t PaintedBoards();
 };
 
 }  // namespace Morvik

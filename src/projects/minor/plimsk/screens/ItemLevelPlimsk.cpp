@@ -2,11 +2,11 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
+#include "data/levels/DataLevels.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "projects/minor/plimsk/board/GameControllerPlimsk.h"
-#include "projects/minor/plimsk/data/DataLevelPlimsk.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "ui/views/UTExtensions.h"
@@ -20,10 +20,6 @@ void ItemLevelPlimsk::Initialize(const Params& parameters) {
     ExtensionMethods::SafeSetText(text, std::to_string(dataLevelPlimsk_->Reference()->Order() + 1));
   }
   toggle->SetValue(dataLevelPlimsk_->Completed());
-  const auto* level = As<DataLevelPlimsk>(dataLevelPlimsk_.Get());
-  ExtensionMethods::SafeSetGOstate(star, level && level->IsPerfect());
-  ExtensionMethods::SafeSetGOstate(
-      current, GetDatas<DataLevels>(ReferenceType::Scenes)->CurrentLevel() == dataLevelPlimsk_);
 }
 
 void ItemLevelPlimsk::AfterTween() {
@@ -36,8 +32,6 @@ void ItemLevelPlimsk::Describe(engine::Type& type) {
   type.Field("button", &ItemLevelPlimsk::button);
   type.Field("text", &ItemLevelPlimsk::text);
   type.Field("toggle", &ItemLevelPlimsk::toggle);
-  type.Field("star", &ItemLevelPlimsk::star);
-  type.Field("current", &ItemLevelPlimsk::current);
 }
 ENGINE_TYPE(ItemLevelPlimsk)
 

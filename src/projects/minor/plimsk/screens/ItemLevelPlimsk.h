@@ -4,7 +4,6 @@
 
 namespace engine {
 class Button;
-class SceneObject;
 class TextGraphic;
 class Toggle;
 }  // namespace engine
@@ -20,9 +19,7 @@ class ItemLevelPlimsk : public ListItem {
  public:
   Ref<engine::Button> button;
   Ref<engine::TextGraphic> text;
-  Ref<engine::Toggle> toggle;        // whether it was completed
-  Ref<engine::SceneObject> star;     // seen once that took the fewest moves
-  Ref<engine::SceneObject> current;  // seen on the one that is played now
+  Ref<engine::Toggle> toggle;  // whether it was completed
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemLevel; }

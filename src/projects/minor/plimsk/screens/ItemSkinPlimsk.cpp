@@ -6,7 +6,6 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
-#include "projects/minor/plimsk/data/DataLevelPlimsk.h"
 #include "projects/minor/plimsk/data/DataUnitPlimsk.h"
 #include "ui/views/UTExtensions.h"
 
@@ -21,10 +20,9 @@ void ItemSkinPlimsk::Initialize(const Params& parameters) {
   ExtensionMethods::SafeSetSprite(icon, unit_->Reference()->Icon());
   ExtensionMethods::SafeSetGOstate(lock, !unit_->IsOwn());
   UTExtensions::SafeSetInteractable(object->Get<engine::Button>(), unit_->IsOwn());
-  const int64_t painted = GetDatas<DataLevelsPlimsk>(ReferenceType::Scenes)->CountPainted();
-  ExtensionMethods::SafeSetText(condition,
-                                engine::Text::Format(ExtensionMethods::Translate("plimsk_condition"), painted,
-                                                     unit_->Reference()->Boards()));
+  ExtensionMethods::SafeSetText(
+      condition, engine::Text::Format(ExtensionMethods::Translate("plimsk_condition"),
+                                      DataUnitsPlimsk::PaintedBoards(), unit_->Reference()->Boards()));
   UpdateCheck();
 }
 

@@ -1,12 +1,7 @@
 #pragma once
 
 #include "economy/prices/ReferencePriceAds.h"
-#include "engine/ui/canvas/Pointer.h"
 #include "ui/windows/Window.h"
-
-namespace engine {
-class TextGraphic;
-}
 
 namespace Morvik {
 class FieldPlimsk;
@@ -16,21 +11,13 @@ class UnitPlimsk;
 namespace Morvik::UI::PLIMSK {
 
 // Lies over the board during play. After a while it offers to skip the level for an advert.
-class WindowGameModePlimsk : public Window, public engine::HandlesBeginDrag {
+class WindowGameModePlimsk : public Window {
  public:
   Ref<engine::Button> buttonSkip;
   Ref<engine::Rectangle> startPosition;   // where the button waits
   Ref<engine::Rectangle> targetPosition;  // and where it slides to
   float timeToSkip = 15;                  // seconds
-  Ref<engine::TextGraphic> textLevel;
-  Ref<engine::TextGraphic> textMoves;  // how many there were, and with how many it can be done
-  Ref<engine::Button> buttonRestart;
-  Ref<engine::TextGraphic> hint;  // what is new on this board
   Ref<ReferencePriceAds> priceSkipAds = New<ReferencePriceAds>();
-
-  void Init() override;
-  // As the window takes the drag, a swipe that begins on a button rolls the piece and presses nothing.
-  void WhenDragBegins(const engine::Pointer&) override {}
 
   static void Describe(engine::Type& type);
 
@@ -38,8 +25,6 @@ class WindowGameModePlimsk : public Window, public engine::HandlesBeginDrag {
   void AfterShow(const Params& parameters) override;
 
  private:
-  void ShowMoves();
-  void Restart();
   Routine Timer();
   void OnEndTween();
   void OnSkipClick();

@@ -7,12 +7,11 @@
 #include "ui/windows/Window.h"
 
 namespace engine {
-class SceneObject;
 class TextGraphic;
-}  // namespace engine
+}
 
 namespace Morvik {
-class DataLevelsPlimsk;
+class DataLevels;
 class DataLong;
 class DataResource;
 }  // namespace Morvik
@@ -24,12 +23,10 @@ namespace Morvik::UI::PLIMSK {
 class WindowResultPlimsk : public Window {
  public:
   Ref<engine::TextGraphic> title1;
-  Ref<engine::TextGraphic> textTop;  // praise, unless the level was skipped
-  Ref<engine::SceneObject> star;     // for the fewest moves
+  Ref<engine::TextGraphic> textTop;
   Ref<engine::TextGraphic> valueTime;
   Ref<engine::TextGraphic> valueMoves;
   Ref<engine::Button> buttonNext;
-  Ref<engine::Button> buttonAgain;  // back to the same board, as long as its star is to be had
   Ref<engine::Button> buttonDouble;
   Ref<ReferencePriceAds> priceNext = New<ReferencePriceAds>();
   std::string dataResourceResultCloseCountId = "resources.resultCloseCount";
@@ -44,14 +41,10 @@ class WindowResultPlimsk : public Window {
   void AfterShow(const Params& parameters) override;
 
  private:
-  // What the player reads about his way through the board.
-  std::string Praise(bool isSkipped, bool isPerfect);
-  void OnAgainClick();
   void OnNextClick();
   void ShowADS();
-  static DataLevelsPlimsk* Levels();
+  static DataLevels* Levels();
 
-  int64_t level_ = 0;  // the one that has ended
   Link<DataResource> dataResourceResultCloseCount_;
   Link<DataLong> dataLongAdsOnEndBattle_;
 };

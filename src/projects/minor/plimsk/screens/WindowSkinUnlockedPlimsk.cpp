@@ -9,22 +9,15 @@ namespace Morvik::UI {
 
 void WindowSkinUnlockedPlimsk::Init() {
   Window::Init();
-  if (!IsPlaying()) return;
-  UTExtensions::SafeSetPress(btnClose, this, &WindowSkinUnlockedPlimsk::ToBack);
-  UTExtensions::SafeSetPress(btnWear, this, &WindowSkinUnlockedPlimsk::Wear);
+  if (IsPlaying()) UTExtensions::SafeSetPress(btnClose, this, &WindowSkinUnlockedPlimsk::ToBack);
 }
 
 void WindowSkinUnlockedPlimsk::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   if (!IsPlaying()) return;
   backTo_ = parameters.Get<Page>(1);
-  skin_ = parameters.Get<DataUnitPlimsk>();
-  if (item && skin_) item->Initialize({skin_});
-}
-
-void WindowSkinUnlockedPlimsk::Wear() {
-  if (skin_) GetDatas<DataUnitsPlimsk>(ReferenceType::Units)->SetCurrent(skin_);
-  ToBack();
+  auto* skin = parameters.Get<DataUnitPlimsk>();
+  if (item && skin) item->Initialize({skin});
 }
 
 void WindowSkinUnlockedPlimsk::ToBack() {
@@ -34,7 +27,6 @@ void WindowSkinUnlockedPlimsk::ToBack() {
 
 void WindowSkinUnlockedPlimsk::Describe(engine::Type& type) {
   type.Field("btnClose", &WindowSkinUnlockedPlimsk::btnClose);
-  type.Field("btnWear", &WindowSkinUnlockedPlimsk::btnWear);
   type.Field("item", &WindowSkinUnlockedPlimsk::item);
 }
 ENGINE_TYPE(WindowSkinUnlockedPlimsk)

@@ -9,7 +9,6 @@ namespace Morvik::UI {
 class WindowSkinUnlockedPlimsk : public Window {
  public:
   Ref<engine::Button> btnClose;
-  Ref<engine::Button> btnWear;  // puts the skin on and closes too
   Ref<ItemSkinPlimsk> item;
 
   void Init() override;
@@ -20,10 +19,8 @@ class WindowSkinUnlockedPlimsk : public Window {
   void AfterShow(const Params& parameters) override;
 
  private:
-  void Wear();
   void ToBack();
 
-  Ref<DataUnitPlimsk> skin_;
   Page backTo_ = Page::None;
 };
 
