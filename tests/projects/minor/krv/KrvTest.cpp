@@ -101,14 +101,7 @@ class Krv : public testing::Test {
   }
   void LeaveRun() {
     Tap("Top/Home");
-    Tap("Answers/First");
-    RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
-    client->Run(1);
-    Tap("Window/Hangar");
-  }
-  void WaitForAdvert(const std::string& kind) {
-    ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.time." + kind)->Set(0);
-    client->Run(1.1);
+    ASSERT_EQ(CurrentPage(), Page::Base);
   }
   // Whether a shot would strike the head.
   bool IsOnHead() {
@@ -209,12 +202,6 @@ TEST_F(Krv, ShotStrikesHeadAndBody) {
     if (entry.message == Message::DamageView) shown.push_back(entry.parameters.Get<float>());
   }
   EXPECT_THAT(shown, ElementsAre(15, 10, 10));
-  // Their numbers stand above each other.
-  engine::Transform* numbers = client->driver.Find("Numbers")->transform;
-  ASSERT_EQ(numbers->ChildCount(), 3);
-  for (int32_t i = 1; i < 3; i++) {
-    EXPECT_GT(numbers->Child(i)->LocalPosition().y - numbers->Child(i - 1)->LocalPosition().y, 80);
-  }
   EXPECT_EQ(enemy->hp->current, 2);
   EXPECT_EQ(Stat("stats.damage"), 35);
   EXPECT_EQ(Stat("stats.headshot"), 1);
@@ -222,64 +209,6 @@ TEST_F(Krv, ShotStrikesHeadAndBody) {
   EXPECT_EQ(Text("Critical/Value"), "2.5x");
   EXPECT_EQ(weapon->Shoot(), KRVResult::NotAvailable);
   EXPECT_EQ(weapon->Use(), KRVResult::NotAvailable);
-}
-
-TEST_F(Krv, TheHeadshotsOfOneShotShareAStarBehindTheirNumbers) {
-  SetWonRuns(1);
-  StartRun();
-  WaitForFight();
-  engine::Transform* aim = Hero()->Enemy()->AimPoint;
-  for (const bool isHead : {false, true, true})
-    BehaviourBase::UI()->Reaction(Message::DamageView, {10.0f, isHead, aim, engine::Vector2{0, 100}});
-  engine::Transform* numbers = client->driver.Find("Numbers")->transform;
-  ASSERT_EQ(numbers->ChildCount(), 3);
-  const auto hasStar = [&](int32_t i) { return numbers->Child(i)->Find("Back")->object->IsActive(); };
-  EXPECT_TRUE(hasStar(0));
-  EXPECT_FALSE(hasStar(1));
-  EXPECT_FALSE(hasStar(2));
-}
-
-// Eleven numbers a second would cover each other.
-TEST_F(Krv, TheNumbersOfABurstAddUp) {
-  Weapons()->GetItem<DataWeapon>("weapons.uzi")->Buy(BehaviourBase::Payer(), true);
-  client->Run(0.1);
-  SetWonRuns(1);
-  StartRun();
-  WaitForFight();
-  engine::Transform* aim = Hero()->Enemy()->AimPoint;
-  const auto strike = [&](float damage, bool isHead) {
-    BehaviourBase::UI()->Reaction(Message::DamageView, {damage, isHead, aim, engine::Vector2{0, 100}});
-  };
-  const engine::Transform* numbers = client->driver.Find("Numbers")->transform;
-  strike(10, false);
-  strike(10, false);  // from the other hand
-  for (int32_t shot = 0; shot < 20; shot++) {
-    client->Run(0.1);
-    strike(1, shot == 10);
-    strike(2, false);
-    ASSERT_EQ(numbers->ChildCount(), 1);
-  }
-  EXPECT_EQ(Text("ItemDamageContext(Clone)/Value"), "80");
-  EXPECT_TRUE(client->driver.IsActive("ItemDamageContext(Clone)/Back")) << "One was a headshot";
-  client->Run(0.5);
-  strike(7, false);  // another burst
-  client->driver.Frame();
-  EXPECT_EQ(numbers->ChildCount(), 1);
-  EXPECT_EQ(Text("ItemDamageContext(Clone)/Value"), "7");
-}
-
-TEST_F(Krv, TheNumberOverAnEnemyIsWhatItLoses) {
-  Weapons()->Current()->Reference()->settings->Get(SettingName::Damage)->SetAll(6.8f);
-  SetWonRuns(1);
-  StartRun();
-  WaitForFight();
-  EnemyKRV* enemy = Hero()->Enemy();
-  enemy->SetHP(100);
-  RunUntil(*client, "a shot has hit", [&] {
-    Pull();
-    return enemy->hp->current < 100;
-  });
-  EXPECT_EQ(Text("ItemDamageContext(Clone)/Value"), std::to_string(std::lround(100 - enemy->hp->current)));
 }
 
 TEST_F(Krv, EnemyStrikesUntilTheRunEnds) {
@@ -315,19 +244,6 @@ TEST_F(Krv, EnemyStrikesUntilTheRunEnds) {
   EXPECT_EQ(Hero()->hp->current, 1);
   WaitForFight();
   EXPECT_EQ(Hero()->Enemy(), enemy);
-
-  // But not for ever: the next advert keeps its place, and says when it comes.
-  Hero()->Damage(1);
-  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
-  client->Run(1);
-  EXPECT_THAT(Text("Window/Extra/Caption"), HasSubstr("Revive\n<size=40>ready in "));
-  EXPECT_TRUE(client->driver.IsActive("Window/Extra/Clock"));
-  Tap("Window/Extra");
-  EXPECT_EQ(CurrentPage(), Page::Result);
-  WaitForAdvert("extra");
-  EXPECT_EQ(Text("Window/Extra/Caption"), "Revive");
-  Tap("Window/Extra");
-  EXPECT_EQ(CurrentPage(), Page::GameMode);
 }
 
 // A shotgun hurts and kills with one shot.
@@ -434,12 +350,9 @@ TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   StartRun();
   WaitForFight();
   EnemyKRV* enemy = Hero()->Enemy();
-  EXPECT_FALSE(client->driver.IsActive("Hint"));
   Clamper* ammo = Hero()->CurrentWeapons()->ammo;
   ammo->Increment(-ammo->max);
-  EXPECT_THAT(Text("Hint/Text"), HasSubstr("Out of ammo!"));
   Pull();
-  EXPECT_FALSE(client->driver.IsActive("Hint")) << "As if the click had done nothing";
   RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
   client->Run(3);
   client->Picture("krv-dry");
@@ -449,53 +362,6 @@ TEST_F(Krv, EmptyMagazineEndsTheRunAndAnAdvertRefillsIt) {
   WaitForFight();
   EXPECT_EQ(Hero()->Enemy(), enemy);
   EXPECT_EQ(TimeScale(), 1);
-  EXPECT_FALSE(client->driver.IsActive("Hint"));
-}
-
-TEST_F(Krv, WhoeverFellsTheBossWithHisLastRoundIsNotToldToGetMore) {
-  SetWonRuns(1);
-  StartRun();
-  for (int32_t block = 0; block < 10; block++) KillNext();
-  WaitForFight();
-  ASSERT_TRUE(Hero()->Enemy()->IsBoss());
-  auto* ammo = Hero()->CurrentWeapons()->Ammo();
-  ammo->Increment(1 - ammo->current);
-  KillNext();
-  ASSERT_EQ(ammo->current, 0);
-  EXPECT_FALSE(client->driver.IsActive("Hint"));
-}
-
-TEST_F(Krv, WhoStandsUpHasEnoughToShootWith) {
-  SetWonRuns(1);
-  StartRun();
-  Clamper* ammo = Hero()->CurrentWeapons()->ammo;
-  const float full = ammo->max;
-  for (const auto& [before, after] : {std::pair{20.0f, 20.0f}, {1, full}, {0, full}}) {
-    WaitForFight();
-    ammo->Increment(before - ammo->current);
-    Hero()->Damage(3);
-    RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
-    client->Run(1);
-    WaitForAdvert("extra");
-    Tap("Window/Extra");
-    EXPECT_EQ(Hero()->hp->current, 1);
-    EXPECT_EQ(ammo->current, after);
-  }
-}
-
-TEST_F(Krv, WhoStandsUpHasTimeForSomeShots) {
-  SetWonRuns(1);
-  StartRun();
-  WaitForFight();
-  Hero()->Damage(3);
-  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
-  client->Run(1);
-  Tap("Window/Extra");
-  WaitForFight();
-  Hero()->Enemy()->Distance->min = 100;  // as if it were there already
-  client->Run(3);
-  EXPECT_EQ(Hero()->hp->current, 1);
-  RunUntil(*client, "it strikes", [&] { return Hero()->hp->current == 0; });
 }
 
 // The hint for it says so.
@@ -535,18 +401,6 @@ TEST_F(Krv, PayAndShop) {
   EXPECT_TRUE(client->driver.IsActive("Shop/Alert"));
   SetMoney(0);
   EXPECT_FALSE(client->driver.IsActive("Shop/Alert"));
-  SetMoney(130);  // enough for one grade, but not for the one after it
-  Weapons()->Current()->Buy(BehaviourBase::Payer(), false);
-  EXPECT_EQ(Money(), 70);
-  EXPECT_FALSE(client->driver.IsActive("Shop/Alert"));
-  SetMoney(100);
-  EXPECT_TRUE(client->driver.IsActive("Shop/Alert"));
-  Weapons()->GetItem<DataWeapon>("weapons.uzi")->SetBought(true);
-  Weapons()->SetCurrent(Weapons()->GetItem<DataWeapon>("weapons.uzi"));
-  EXPECT_FALSE(client->driver.IsActive("Shop/Alert"));
-  Weapons()->SetCurrent(Weapons()->GetItem<DataWeapon>("weapons.pistol"));
-  EXPECT_TRUE(client->driver.IsActive("Shop/Alert"));
-  SetMoney(0);
 
   SetWonRuns(1);
   StartRun();
@@ -559,9 +413,10 @@ TEST_F(Krv, PayAndShop) {
   client->Run(3);
   EXPECT_EQ(Text("Window/Money/Amount"), "200");
   EXPECT_FALSE(client->driver.IsActive("Window/Extra"));
+  EXPECT_EQ(Money(), 0);
   client->driver.Click("Window/Hangar");
   Tap("Window/Hangar");
-  EXPECT_EQ(Money(), 200);
+  EXPECT_EQ(Money(), 200) << "Two taps pay once";
   EXPECT_EQ(CurrentPage(), Page::Base);
 
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience")->Set(400);
@@ -579,62 +434,26 @@ TEST_F(Krv, PayAndShop) {
   const auto text = [&](const std::string& path) {
     return card(path)->GetBelow<engine::TextGraphic>(true)->Text();
   };
-  const auto ofUzis = [&](const std::string& path) {
-    auto* row = client->driver.Find("Weapons/Rows")->transform->Child(2);
-    return row->Find(path)->object->Get<engine::TextGraphic>()->Text();
-  };
-  const auto gradeOfUzis = [&] {
-    Weapons()->GetItem<DataWeapon>("weapons.uzi")->Buy(BehaviourBase::Payer(), true);
-    return ofUzis("Damage");
-  };
-  const std::string bought = gradeOfUzis();
-  EXPECT_NE(gradeOfUzis(), bought) << "An upgrade that changes nothing";
-  EXPECT_EQ(text("Ammo"), "22") << "What the magazine holds for a run";
-  EXPECT_EQ(ofUzis("Ammo"), "50") << "As in a run";
-  EXPECT_FALSE(card("Owned")->IsActive());
   buy();
-  EXPECT_TRUE(card("Owned")->IsActive());
   EXPECT_EQ(Money(), 100);
-  EXPECT_FALSE(card("Grade")->IsActive());
+  EXPECT_EQ(text("Level"), "");
   buy();
   EXPECT_EQ(Money(), 0);
-  EXPECT_TRUE(card("Grade")->IsActive());
-  EXPECT_EQ(text("Grade/Number"), "2");
-  EXPECT_EQ(text("Price/Amount"), "200");
+  EXPECT_EQ(text("Level"), "2");
+  EXPECT_EQ(text("Offer/Price/Amount"), "200");
   EXPECT_FALSE(card("Offer/Buy")->Get<engine::Button>()->interactable);
   auto* pistol = client->driver.Find("Weapons/Rows")->transform->Child(0);
   EXPECT_FALSE(pistol->Find("Offer/Buy")->object->Get<engine::Button>()->interactable);
-  auto* machineGun = client->driver.Find("Weapons/Rows")->transform->Child(4);
-  EXPECT_TRUE(machineGun->Find("Locked")->object->IsActive());
-  EXPECT_TRUE(machineGun->Find("Price")->object->IsActive()) << "Nobody knows what to save for";
-  const auto colorOfPrice = [](engine::Transform* row) {
-    return row->Find("Price/Amount")->object->Get<engine::TextGraphic>()->color;
-  };
-  EXPECT_NE(colorOfPrice(pistol), colorOfPrice(machineGun)) << "Nobody knows why the button is grey";
   EXPECT_EQ(Weapons()->Current()->ReferenceId(), "weapons.shotgun");
   EXPECT_FALSE(client->driver.IsActive("Main(Clone)/Shop/Alert"));
   client->Picture("krv-shop-bought");
-
-  // One advert upgrades one weapon.
-  EXPECT_TRUE(pistol->Find("Advert")->object->IsActive());
-  EXPECT_THAT(pistol->Find("Advert")->object->GetBelow<engine::TextGraphic>()->Text(),
-              HasSubstr("and equip"));
-  EXPECT_THAT(text("Advert"), HasSubstr("for free"));
-  client->Run(0.5);  // or it is taken for the second half of a double click
-  card("Advert/Watch")->Get<engine::Button>()->clicked();
-  client->Run(0.4);
-  EXPECT_FALSE(pistol->Find("Advert")->object->IsActive());
-  EXPECT_THAT(text("Wait/Watch/Caption"), HasSubstr("free in "));
-  WaitForAdvert("upgrade");
-  EXPECT_FALSE(card("Wait")->IsActive());
-  EXPECT_TRUE(pistol->Find("Advert")->object->IsActive());
 
   // All of it is there after a restart.
   client->driver.Press(engine::Key::Escape);
   client->Run(11);
   Launch();
   EXPECT_EQ(Weapons()->Current()->ReferenceId(), "weapons.shotgun");
-  EXPECT_EQ(Weapons()->Current()->Grade(), 2);
+  EXPECT_EQ(Weapons()->Current()->Grade(), 1);
 }
 
 TEST_F(Krv, WhoClosesTheGameOnTheResultKeepsItsPay) {
@@ -643,10 +462,10 @@ TEST_F(Krv, WhoClosesTheGameOnTheResultKeepsItsPay) {
   SetWonRuns(1);
   StartRun();
   Win();
-  client->Run(0.1);
-  client->Kill();
   Launch();
   EXPECT_EQ(Money(), 100);
+  Launch();
+  EXPECT_EQ(Money(), 100) << "It is paid once";
 }
 
 TEST_F(Krv, WhoClosesTheGameJustBeforeTheResultKeepsItsPay) {
@@ -660,208 +479,21 @@ TEST_F(Krv, WhoClosesTheGameJustBeforeTheResultKeepsItsPay) {
   Launch();
   EXPECT_EQ(Money(), 100);
   EXPECT_EQ(ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Value(), 2);
-
-  // Also when it is killed there.
-  const double pay = Pay()->additiveParameters.back().value;
-  StartRun();
-  KillAll();
-  client->Kill();
-  Launch();
-  client->Run(1);
-  EXPECT_TRUE(client->driver.IsActive("Headline/Won"));
-  EXPECT_GT(Money(), 100 + pay);
-  EXPECT_EQ(ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.game.battles")->Value(), 3);
-}
-
-TEST_F(Krv, WhoIsCutOffInARunSeesItsResultAtTheNextStart) {
-  Pay()->additiveParameters = {{"stats.damage", 1}};
-  Pay()->multiplyParameters.clear();
-  SetMoney(0);
-  SetWonRuns(1);
-  StartRun();
-  KillNext();
-  const double first = Stat("stats.damage");
-  EXPECT_GT(first, 0);
-
-  // What a result has paid isn't paid again when the run goes on.
-  WaitForFight();
-  Hero()->Damage(3);
-  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
-  client->Run(1);
-  EXPECT_EQ(Money(), std::round(first));
-  Tap("Window/Extra");
-  KillNext();
-  const double second = Stat("stats.damage") - first;
-  EXPECT_GT(second, 0);
-  client->Kill();
-
-  // Nor is it by a second start.
-  for (const bool isFirst : {true, false}) {
-    client.reset();
-    client.emplace(TestSetup{.project = "krv", .dataFolder = folder.Path()});
-    Pay()->additiveParameters = {{"stats.damage", 1}};
-    Pay()->multiplyParameters.clear();
-    RunUntil(*client, "the hangar is there", [&] { return CurrentPage() == Page::Base; });
-    client->Run(2);
-    EXPECT_EQ(CurrentPage(), isFirst ? Page::Result : Page::Base);
-    EXPECT_EQ(Money(), std::round(first) + std::round(second));
-    if (isFirst) client->Picture("krv-cut-off");
-    client->Kill();
-  }
-}
-
-TEST_F(Krv, TheResultTellsOfANewLevel) {
-  PayForAWin(100);
-  SetWonRuns(1);
-  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience")->Set(99);
-  StartRun();
-  Win();
-  client->Run(2);
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Now on sale: Shotgun</size>"));
-  client->Picture("krv-new-level");
-  Tap("Window/Hangar");
-  StartRun();
-  LeaveRun();
-  EXPECT_EQ(Text("Experience/Caption"), "Experience");
-}
-
-TEST_F(Krv, WhoStandsUpIsStillToldOfTheLevelThatHeReached) {
-  SetWonRuns(1);
-  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience")->Set(99);
-  StartRun();
-  WaitForFight();
-  BehaviourBase::Statistics()->IncrementStat("0", "stats.damage", 100);
-  Hero()->Damage(3);
-  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
-  client->Run(1);
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Now on sale: Shotgun</size>"));
-  Tap("Window/Extra");
-  client->Run(0.5);
-  LeaveRun();
-  EXPECT_THAT(Text("Experience/Caption"), HasSubstr("Now on sale: Shotgun</size>"));
-}
-
-TEST_F(Krv, TheHangarTellsOfAFreeUpgrade) {
-  const auto signs = [&] {
-    return std::pair(client->driver.IsActive("Shop/Alert"), client->driver.IsActive("Shop/Free/Icon"));
-  };
-  SetMoney(60);
-  EXPECT_EQ(signs(), std::pair(true, false)) << "Whoever can pay gets none";
-  SetMoney(0);
-  EXPECT_EQ(signs(), std::pair(false, true));
-  Tap("Main(Clone)/Shop");
-  client->Run(1);
-  Tap("Weapons/Rows/ItemShop(Clone)/Advert/Watch");
-  EXPECT_EQ(Weapons()->Current()->Grade(), 1);
-  EXPECT_EQ(signs(), std::pair(false, false));
-  WaitForAdvert("upgrade");
-  EXPECT_EQ(signs(), std::pair(false, true));
-}
-
-// The advert takes the place of the upgrade that the player can't pay any more.
-TEST_F(Krv, ASecondClickOnAnUpgradeStartsNoAdvert) {
-  SetMoney(60);
-  Tap("Main(Clone)/Shop");
-  client->Run(1);
-  const std::string pistol = "Weapons/Rows/ItemShop(Clone)/";
-  client->driver.Click(pistol + "Offer/Buy");
-  client->Run(0.5);
-  EXPECT_EQ(Weapons()->Current()->Grade(), 1);
-  EXPECT_TRUE(client->driver.IsActive(pistol + "Advert")) << "The upgrade stays grey for a while";
-  Tap(pistol + "Advert/Watch");
-  EXPECT_EQ(Weapons()->Current()->Grade(), 1);
-  Tap("Shop(Clone)/Window/Close");
-  client->Run(1);
-  Tap("Main(Clone)/Shop");
-  Tap(pistol + "Advert/Watch");
-  EXPECT_EQ(Weapons()->Current()->Grade(), 2) << "Nothing comes of a click as soon as the shop is there";
 }
 
 // By the time that he can pay for it, the player has upgraded the one before a few times.
 TEST_F(Krv, EachWeaponIsWorthItsPrice) {
-  Tap("Main(Clone)/Shop");
-  const engine::Transform* rows = client->driver.Find("Weapons/Rows")->transform;
-  ASSERT_EQ(rows->ChildCount(), 9);
-  double last = 0;
-  for (int32_t i = 0; i < rows->ChildCount(); i++) {
-    std::string shown = rows->Child(i)->Find("PerSecond/Value")->object->Get<engine::TextGraphic>()->Text();
-    std::erase(shown, ',');
-    EXPECT_GE(std::stod(shown), 1.35 * last)
-        << rows->Child(i)->Find("Name")->object->Get<engine::TextGraphic>()->Text();
-    last = std::stod(shown);
+  constexpr float click = 0.4f;  // seconds from one aimed shot to the next
+  float last = 0;
+  for (Data* item : Weapons()->ItemsSorted()) {
+    auto* weapon = As<DataWeapon>(item);
+    const auto* model = BehaviourBase::ResourcesLoader()->Load<WeaponKRV>(weapon->Reference()->Prefab());
+    const float interval = model->use ? model->cooldown : std::max(model->cooldown, click);
+    const auto pellets = static_cast<float>(weapon->Bullets() * (model->TwoHands() ? 2 : 1));
+    const float perSecond = weapon->Damage()->current * pellets / interval;
+    EXPECT_GE(perSecond, 1.35f * last) << weapon->ReferenceId();
+    last = perSecond;
   }
-}
-
-TEST_F(Krv, TheOwnerOfAnAutomaticWeaponIsToldToHoldTheButton) {
-  const auto isTold = [&] { return client->driver.IsActive("Hint"); };
-  SetWonRuns(1);
-  StartRun();
-  WaitForFight();
-  EXPECT_FALSE(isTold()) << "He has a pistol";
-  LeaveRun();
-  Weapons()->GetItem<DataWeapon>("weapons.uzi")->Buy(BehaviourBase::Payer(), true);
-  StartRun();
-  WaitForFight();
-  client->Run(0.5);
-  client->Picture("krv-hint-hold");
-  ASSERT_TRUE(isTold());
-  EXPECT_THAT(Text("Hint/Text"), HasSubstr("Hold the button"));
-  KillNext();  // by clicks
-  WaitForFight();
-  EXPECT_TRUE(isTold());
-  Hero()->Enemy()->SetHP(1000);
-  client->Of<engine::Input>().Press(engine::Key::Primary);
-  client->Run(0.5);
-  client->Of<engine::Input>().Release(engine::Key::Primary);
-  EXPECT_FALSE(isTold());
-  KillNext();
-  WaitForFight();
-  EXPECT_FALSE(isTold());
-}
-
-TEST_F(Krv, WhoHoldsTheButtonAfterHisDeathHasLearnedNothing) {
-  const auto* learned = ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.krv.burst");
-  SetWonRuns(1);
-  Weapons()->GetItem<DataWeapon>("weapons.uzi")->Buy(BehaviourBase::Payer(), true);
-  StartRun();
-  WaitForFight();
-  Hero()->Damage(3);
-  client->Of<engine::Input>().Press(engine::Key::Primary);
-  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
-  client->Run(1);
-  EXPECT_FALSE(learned->Value());
-}
-
-TEST_F(Krv, WhoStandsUpKeepsThePayThatHeWasShown) {
-  Pay()->additiveParameters = {{"stats.time", 1}};  // the seconds that are left
-  Pay()->multiplyParameters.clear();
-  SetMoney(0);
-  SetWonRuns(1);
-  StartRun();
-  const auto die = [&] {
-    WaitForFight();
-    Hero()->Damage(3);
-    RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
-    client->Run(3);
-    return std::stod(Text("Window/Money/Amount"));
-  };
-  const double shown = die();
-  EXPECT_GT(shown, 30);
-  const double time = Stat("stats.timer");
-  client->Run(20);  // the page is no part of the run
-  Tap("Window/Extra");
-  client->clock.SetUtc(client->clock.Utc() + 60);  // until there is another advert
-  EXPECT_EQ(die(), shown) << "It pays less than before";
-  EXPECT_LT(Stat("stats.timer"), time + 15);
-  Tap("Window/Extra");
-  client->Run(0.5);
-  LeaveRun();
-  EXPECT_EQ(CurrentPage(), Page::Base);
-  EXPECT_EQ(Money(), std::trunc(shown));
-
-  StartRun();
-  EXPECT_GT(die(), 0);
-  EXPECT_GT(Money(), std::trunc(shown)) << "The next run pays for itself";
 }
 
 // Whoever plays each run twice, and puts all pay into the last weapon, can kill everybody in the next
@@ -890,59 +522,6 @@ TEST_F(Krv, ThePayKeepsPaceWithTheEnemies) {
   }
 }
 
-TEST_F(Krv, TheHangarSaysWhatToReachNext) {
-  const auto goal = [&] { return Text("Goal/Name") + ": " + Text("Goal/Need"); };
-  EXPECT_EQ(goal(), "Shotgun: From level 2");
-  EXPECT_EQ(Text("Goal/Price/Amount"), "50 / 250");
-  EXPECT_TRUE(client->driver.IsActive("Goal/Price/Coin"));
-  auto* experience = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.experience");
-  experience->Set(100);
-  EXPECT_EQ(goal(), "Shotgun: Save up for it");
-  EXPECT_FALSE(client->driver.IsActive("Goal/Alert"));
-  SetMoney(250);
-  EXPECT_EQ(goal(), "Shotgun: Buy it now!");
-  EXPECT_TRUE(client->driver.IsActive("Goal/Alert"));
-  DataWeapon* uzi = Weapons()->GetItem<DataWeapon>("weapons.uzi");
-  uzi->Buy(BehaviourBase::Payer(), true);
-  EXPECT_EQ(goal(), "Carbine: From level 6") << "Nobody needs a shotgun after the Uzis";
-  EXPECT_EQ(Text("Goal/Price/Amount"), "250 / 1,000");
-  SetMoney(1000);
-  EXPECT_EQ(Text("Goal/Price/Amount"), "2 / 6") << "A full bar for what can't be bought yet";
-  EXPECT_FALSE(client->driver.IsActive("Goal/Price/Coin"));
-  SetMoney(250);
-  for (DataWeapon* weapon : Weapons()->ItemsOf<DataWeapon>()) weapon->SetBought(true);
-  EXPECT_EQ(goal(), "Twin Uzis: Save for grade 2");
-  SetMoney(10000);
-  EXPECT_EQ(goal(), "Twin Uzis: Upgrade it now!");
-  Tap("Goal");
-  EXPECT_TRUE(client->driver.IsActive("Shop(Clone)"));
-}
-
-TEST_F(Krv, ABrightCrosshairMeansThatAClickFires) {
-  const auto isBright = [&] {
-    return client->driver.Find("CrossHair/Ring")->Get<engine::Image>()->color.a == 1;
-  };
-  SetWonRuns(1);
-  StartRun();
-  client->Run(0.5);
-  EXPECT_FALSE(isBright()) << "There is nobody to shoot at";
-  WaitForFight();
-  Hero()->Enemy()->SetHP(1000);
-  Clamper* ammo = Hero()->CurrentWeapons()->ammo;
-  for (int32_t shot = 0; shot < 2; shot++) {
-    const float before = ammo->current;
-    client->driver.Frame();
-    EXPECT_FALSE(isBright());
-    Pull();
-    EXPECT_EQ(ammo->current, before);
-    EXPECT_NE(client->driver.Find("CrossHair")->Get<engine::Rectangle>()->AnchoredPosition().x, 0)
-        << "Nobody sees that he has clicked too early";
-    RunUntil(*client, "the weapon is ready", isBright);
-    Pull();
-    EXPECT_EQ(ammo->current, before - 1);
-  }
-}
-
 // The ammunition is for those who wait for the heads. Each weapon is played where it has just been bought.
 TEST_F(Krv, BurstsAtTheHeadsWinRunsInWhichHeldFireRunsDry) {
   struct Case {
@@ -950,11 +529,12 @@ TEST_F(Krv, BurstsAtTheHeadsWinRunsInWhichHeldFireRunsDry) {
     int32_t won;
     int32_t grade;
   };
-  const Case cases[] = {{"weapons.machinegun", 12, 2},
+  const Case cases[] = {{"weapons.pistol", 0, 0},
+                        {"weapons.machinegun", 12, 2},
                         {"weapons.minigun", 32, 6},
                         {"weapons.uzi", 4, 1},
                         {"weapons.drumshotgun", 23, 1}};
-  for (const Case& played : std::span(cases).first(engine::RunLength(2, 4))) {
+  for (const Case& played : std::span(cases).first(engine::RunLength(3, 5))) {
     DataWeapon* weapon = Weapons()->GetItem<DataWeapon>(played.weapon);
     Weapons()->SetCurrent(weapon);
     weapon->SetGrade(played.grade);
@@ -992,26 +572,6 @@ TEST_F(Krv, ABossTakesSeveralHeadshots) {
       corridor->Clear();
     }
   }
-}
-
-TEST_F(Krv, AsksBeforeItEnds) {
-  Tap("Main(Clone)/Quit");
-  client->Run(0.5);
-  client->Picture("krv-quit");
-  EXPECT_FALSE(client->IsQuitRequested());
-  Tap("Answers/Second");
-  EXPECT_FALSE(client->IsQuitRequested());
-  client->Run(0.5);
-  Tap("Main(Clone)/Quit");
-  client->Run(0.5);
-  client->driver.Press(engine::Key::Escape);
-  client->Run(0.5);
-  EXPECT_FALSE(client->driver.IsActive("Answers/First"));
-  EXPECT_FALSE(client->IsQuitRequested());
-  Tap("Main(Clone)/Quit");
-  client->Run(0.5);
-  Tap("Answers/First");
-  EXPECT_TRUE(client->IsQuitRequested());
 }
 
 TEST_F(Krv, HasTheCommonSettings) {
@@ -1119,8 +679,6 @@ TEST_F(Krv, WhoeverHasWonGoesHomeWithHisPay) {
   SetWonRuns(1);
   StartRun();
   KillAll();
-  client->driver.Frame();
-  EXPECT_FALSE(client->driver.Get<engine::Button>("Top/Home")->interactable) << "As if it led home";
   Tap("Top/Home");
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
@@ -1130,51 +688,12 @@ TEST_F(Krv, WhoeverHasWonGoesHomeWithHisPay) {
   EXPECT_GE(Money(), 100);
 }
 
-TEST_F(Krv, AsksBeforeARunIsLeftAndPaysForIt) {
-  StartRun();
-  WaitForFight();
-  client->Run(0.5);
-  const float slow = TimeScale();  // there is a hint
-  EnemyKRV* enemy = Hero()->Enemy();
-  Tap("Top/Home");
-  client->Picture("krv-leave");
-  const float distance = enemy->Distance->current;
-  client->Run(5);
-  EXPECT_NEAR(enemy->Distance->current, distance, 0.01f) << "The enemy comes closer during the question";
-  Tap("Answers/Second");
-  EXPECT_EQ(CurrentPage(), Page::GameMode);
-  EXPECT_EQ(TimeScale(), slow);
-  client->Run(0.5);
-  client->driver.Press(engine::Key::Escape);
-  EXPECT_LT(TimeScale(), slow / 10) << "Escape asks too";
-  client->Run(0.5);
-  client->driver.Press(engine::Key::Escape);
-  EXPECT_EQ(TimeScale(), slow) << "Escape leaves the run standing still";
-  client->Run(1);
-
-  BehaviourBase::Statistics()->IncrementStat("0", "stats.damage", 1000);
-  SetMoney(0);
-  Tap("Top/Home");
-  Tap("Answers/First");
-  EXPECT_EQ(CurrentPage(), Page::Result);
-  EXPECT_EQ(TimeScale(), 1);
-  EXPECT_FALSE(client->driver.IsActive("Window/Extra"));
-  client->Run(10);  // the enemy lets him be
-  EXPECT_EQ(Hero()->hp->current, 3);
-  client->Picture("krv-left");
-  Tap("Window/Hangar");
-  EXPECT_EQ(CurrentPage(), Page::Base);
-  EXPECT_GE(Money(), 150);
-  EXPECT_TRUE(BehaviourBase::Profile()->AllowSave());
-  StartRun();
-  WaitForFight();
-}
-
 TEST_F(Krv, WhoLeavesInTheFrameOfAHitAndAShotCanPlayOn) {
   SetWonRuns(1);
   StartRun();
   WaitForFight();
   client->Run(1);
+  Hero()->Enemy()->SetHP(1000);
   Hero()->Damage(1);
   ASSERT_EQ(Hero()->CurrentWeapons()->Shoot(), KRVResult::None);
   EXPECT_TRUE(Hero()->CurrentWeapons()->muzzle->IsActive());

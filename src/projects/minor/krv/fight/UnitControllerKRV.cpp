@@ -17,7 +17,6 @@
 #include "engine/ui/canvas/Pointers.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
 #include "media/vibration/IVibrationSystem.h"
-#include "projects/minor/krv/fight/BurstHint.h"
 #include "projects/minor/krv/fight/EnemyKRV.h"
 #include "projects/minor/krv/fight/WeaponKRV.h"
 #include "projects/minor/krv/run/CameraSystemKRV.h"
@@ -186,8 +185,7 @@ void UnitControllerKRV::SetEnemy(EnemyKRV* enemy) {
   cameraSystem_->SetLookTarget(enemy->AimPoint);
   UI()->Reaction(Message::PlayerReady, {enemy});
   const int32_t hint = currentStageIndex_ - 1;
-  if (!IsFirstRun()) return burstHint->BeginFight(CurrentWeapons());
-  if (hint >= std::ssize(tutorials)) return;
+  if (!IsFirstRun() || hint >= std::ssize(tutorials)) return;
   Time().SetScale(slowTime);
   UI()->Reaction(Message::TutorialStepComplete, {tutorials[hint]});
 }
@@ -214,14 +212,12 @@ void UnitControllerKRV::CheckShoot(bool use) {
     hasFired |= ProcessShootResult(use ? weapon->Use() : weapon->Shoot());
   }
   if (hasFired && animator) animator->SetTrigger("Attack");
-  if (!hasFired && !use && !CurrentWeapons()->IsReady()) OnPulledTooEarly();
 }
 
 bool UnitControllerKRV::ProcessShootResult(KRVResult result) {
   if (result == KRVResult::Kill) {
     currentStage_->SetCompleted(true);
     NextStage(true);
-    gameController_->KeepPay(result_);
   }
   if (result == KRVResult::OutOfAmmo) EndGame(KRVResult::OutOfAmmo, Progress());
   return result != KRVResult::NotAvailable;
@@ -257,12 +253,6 @@ void UnitControllerKRV::EndGame(KRVResult result, int32_t progress) {
   Start(EndRoutine(), &endGameRoutine_);
 }
 
-void UnitControllerKRV::GiveUp() {
-  if (enemy_) enemy_->SetTarget(nullptr);
-  LeaveRun();
-  gameController_->End(KRVResult::None, Progress());
-}
-
 // Whoever closes the game while the run fades out has earned its pay.
 void UnitControllerKRV::WhenQuitting() {
   if (HasEnded()) gameController_->End(result_, endProgress_);
@@ -294,11 +284,6 @@ void UnitControllerKRV::RestoreHP() {
   engine::Log::Error("RestoreHP!");
   if (animator) animator->SetTrigger("Respawn");
   hp->Increment(1);
-  // Another blow would fell him, and the enemy is quickly back: its first one now takes as long as the next.
-  if (EnemyKRV* enemy = EnemyOfStage()) enemy->attackTime->min = enemy->attackTime->max;
-  // With a few rounds he would only run dry next, and there is no second advert so soon.
-  constexpr float scarce = 0.5f;  // of the magazine
-  if (CurrentWeapons()->ammo->Percent() < scarce) return RestoreAmmo();
   ReturnEnemy();
 }
 
@@ -316,7 +301,6 @@ void UnitControllerKRV::Describe(engine::Type& type) {
   type.Field("weaponContainerLeft", &UnitControllerKRV::weaponContainerLeft);
   type.Field("stage", &UnitControllerKRV::stage);
   type.Field("tutorials", &UnitControllerKRV::tutorials);
-  type.Field("burstHint", &UnitControllerKRV::burstHint);
 }
 ENGINE_TYPE(UnitControllerKRV)
 

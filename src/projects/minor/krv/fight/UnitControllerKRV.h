@@ -16,7 +16,6 @@ class SimpleStageGenerator;
 
 namespace Morvik::KRV {
 
-class BurstHint;
 class CameraSystemKRV;
 class EnemyKRV;
 class GameControllerKRV;
@@ -30,8 +29,6 @@ class UnitControllerKRV : public SimpleHPKRV {
   Ref<engine::Transform> weaponContainerLeft;
   ReferenceGetter stage{ReferenceType::Longs, "longs.game.battles"};  // 0 in the first run, which has hints
   std::vector<Ref<SimpleTutor>> tutorials;                            // one for each block behind the first
-  Ref<BurstHint> burstHint;                                           // in the runs after it
-  engine::Event<> OnPulledTooEarly;  // the trigger, while the weapon wasn't ready
 
   // None before it has a weapon.
   WeaponKRV* CurrentWeapons() const {
@@ -46,8 +43,6 @@ class UnitControllerKRV : public SimpleHPKRV {
   void StartLevel(GameControllerKRV* controller, SimpleStageGenerator* generator, CameraSystemKRV* camera);
   // Forgets the corridor, and the end of the run if that has begun.
   void LeaveRun();
-  // Ends the run before its time, with the pay for what was done.
-  void GiveUp();
   // The run goes on where it ended.
   void RestoreAmmo();
   void RestoreHP();

@@ -1,7 +1,5 @@
 #include "projects/minor/krv/fight/WeaponKRV.h"
 
-#include <algorithm>
-
 #include "combat/weapons/DataWeapon.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -31,13 +29,6 @@ void WeaponKRV::SetEnemy(EnemyKRV* enemy) {
   shootTime_ = client.clock.Now() + client.random.Float(0.01f, 0.033f);
 }
 
-float WeaponKRV::Readiness() const {
-  const float passed = engine::Client::Current().clock.Now() - shootTime_;
-  return passed >= cooldown ? 1 : std::max(0.0f, passed / cooldown);
-}
-
-bool WeaponKRV::IsReady() const { return enemy_ && (use || Readiness() == 1); }
-
 void WeaponKRV::Reload() {
   constexpr float pause = 1.5f;
   shootTime_ = engine::Client::Current().clock.Now() + pause;
@@ -60,11 +51,12 @@ KRVResult WeaponKRV::Shoot() {
     PlaySound("dry", muzzle->transform, muzzle->transform->Position());
     return KRVResult::OutOfAmmo;
   }
-  if (Readiness() < 1) return KRVResult::NotAvailable;
+  const float now = engine::Client::Current().clock.Now();
+  if (now - shootTime_ < cooldown) return KRVResult::NotAvailable;
   PlaySound("shot", muzzle->transform, muzzle->transform->Position());
   if (!muzzleRoutine_.IsRunning()) Start(Flash(), &muzzleRoutine_);
   ammo->Increment(-1);
-  shootTime_ = engine::Client::Current().clock.Now();
+  shootTime_ = now;
   enemy_->Recoil(recoil);
   if (VibrationSystem()) VibrationSystem()->Vibrate(45);
 

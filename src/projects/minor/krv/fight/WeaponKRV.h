@@ -51,10 +51,6 @@ class WeaponKRV : public BehaviourBase {
   DataWeapon* Record();
 
   void SetEnemy(EnemyKRV* enemy);
-  // A pull of the trigger would fire now, or a held trigger does.
-  bool IsReady() const;
-  // How much of the time between two shots has passed, 0 to 1.
-  float Readiness() const;
   // A pause; the ammunition stays as it is.
   void Reload();
   // The trigger is held.

@@ -4,7 +4,6 @@
 
 #include "combat/weapons/DataWeapon.h"
 #include "core/helpers/ExtensionMethods.h"
-#include "core/messages/IEventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
@@ -19,7 +18,6 @@
 #include "projects/minor/krv/fight/WeaponKRV.h"
 #include "projects/minor/krv/run/CameraSystemKRV.h"
 #include "projects/minor/krv/run/SimpleStageGenerator.h"
-#include "projects/minor/krv/run/UnpaidRun.h"
 #include "services/analytics/AnalyticsBase.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -27,13 +25,10 @@
 namespace Morvik::KRV {
 
 void GameControllerKRV::Reaction(Message message, const Params& parameters) {
-  if (message == Message::ProfileLoaded && UnpaidRun::Restore()) EndCutOffRun();
   if (message == Message::ToHangar || message == Message::ProfileLoaded) PrepareToMenu();
   if (message != Message::ToBattle) return;
   const auto result = parameters.Get<KRVResult>();
-  if (result == KRVResult::None) return PrepareToBattle();
-  // The time on the page of the result isn't part of the run.
-  startGameTime_ += engine::Client::Current().clock.Now() - endGameTime_;
+  if (result == KRVResult::None) PrepareToBattle();
   if (result == KRVResult::OutOfAmmo) hero->RestoreAmmo();
   if (result == KRVResult::YouAreDead) hero->RestoreHP();
 }
@@ -128,33 +123,8 @@ void GameControllerKRV::AddWeapon(engine::Dictionary* data) {
   data->Set("weapon_grade", weapon->Grade());
 }
 
-float GameControllerKRV::CountStats(KRVResult result) {
-  constexpr float budget = 60;  // seconds
-  const float time = engine::Client::Current().clock.Now() - startGameTime_;
-  const auto set = [](const char* stat, double value) { Statistics()->SetStat("0", stat, value); };
-  set("stats.timer", time);
-  set("stats.time", std::clamp(budget - time, 0.0f, budget));
-  set("stats.ammo", hero->CurrentWeapons()->ammo->current);
-  set("stats.win", result == KRVResult::MissionComplete ? 1 : 0);
-  return time;
-}
-
-void GameControllerKRV::KeepPay(KRVResult result) {
-  CountStats(result);
-  UnpaidRun::Keep();
-}
-
-void GameControllerKRV::EndCutOffRun() {
-  const bool hasWon = Statistics()->GetStat("0", "stats.win", 0) > 0;
-  if (hasWon) battles.GetData<DataLong>()->Increment(1);
-  // The page has to wait until the hangar is there.
-  EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, false,
-                            {Page::Result, hasWon ? KRVResult::MissionComplete : KRVResult::None});
-}
-
 void GameControllerKRV::End(KRVResult result, int32_t progress) {
-  endGameTime_ = engine::Client::Current().clock.Now();
-  const float time = CountStats(result);
+  const float time = engine::Client::Current().clock.Now() - startGameTime_;
   auto* data = New<engine::Dictionary>();
   data->Set("level", WonRuns());
   data->Set("result", engine::Text::ToLower(engine::ToText(result)));
@@ -165,7 +135,13 @@ void GameControllerKRV::End(KRVResult result, int32_t progress) {
   if (Analytics()) Analytics()->SendBuffer();
 
   if (result == KRVResult::MissionComplete) battles.GetData<DataLong>()->Increment(1);
-  Statistics()->SetStat("0", "stats.battle", static_cast<double>(WonRuns()));
+  constexpr float budget = 60;  // seconds
+  const auto set = [](const char* stat, double value) { Statistics()->SetStat("0", stat, value); };
+  set("stats.timer", time);
+  set("stats.time", std::clamp(budget - time, 0.0f, budget));
+  set("stats.battle", static_cast<double>(WonRuns()));
+  set("stats.ammo", hero->CurrentWeapons()->ammo->current);
+  set("stats.win", result == KRVResult::MissionComplete ? 1 : 0);
   UI()->Reaction(Message::RequestPage, {Page::Result, result});
   Profile()->SetAllowSave(true);
 }

@@ -44,9 +44,6 @@ class GameControllerKRV : public GameManager {
   void ResetGame();
   // Asks for the page of the run.
   void ToGameMode();
-  // After a kill, for the case that the game is cut off before the result. That is None while the run goes
-  // on.
-  void KeepPay(KRVResult result);
   // With the share of the run that was reached, in percent. When the game is closing, it is paid at once.
   void End(KRVResult result, int32_t progress);
 
@@ -57,16 +54,12 @@ class GameControllerKRV : public GameManager {
   void PlaceHero();
   void ChooseLook();
   int64_t WonRuns();
-  // Those of the run. Returns its seconds.
-  float CountStats(KRVResult result);
-  void EndCutOffRun();
   void AddWeapon(engine::Dictionary* data);
 
   Ref<SimpleStageGenerator> randomLevel_;
   Routine initBattle_;
   Link<DataWeapons> weapons_;
   float startGameTime_ = 0;
-  float endGameTime_ = 0;
 };
 
 }  // namespace Morvik::KRV

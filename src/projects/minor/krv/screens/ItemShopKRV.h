@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -16,7 +15,6 @@ class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
-class AdvertWait;
 class DataResource;
 class DataWeapon;
 class DataWeapons;
@@ -24,10 +22,6 @@ class ImageColorSwitcher;
 class ItemPrice;
 class SoundGetter;
 }  // namespace Morvik
-
-namespace Morvik::KRV {
-class WeaponKRV;
-}
 
 namespace Morvik::UI::KRV {
 
@@ -37,21 +31,14 @@ class ItemShopKRV : public ListItem {
  public:
   Ref<engine::TextGraphic> itemName;
   Ref<engine::TextGraphic> itemLevel;      // its grade, from the second on
-  Ref<engine::SceneObject> gradePlace;     // shown with it
-  Ref<engine::SceneObject> ownedPlace;     // shown once it is bought; a tick on it marks the one in hand
   Ref<engine::TextGraphic> itemLockLevel;  // the player's level that it asks for
   Ref<engine::Image> itemIcon;
   Ref<ItemPrice> itemPrice;
   Ref<engine::TextGraphic> damageValue;
-  Ref<engine::TextGraphic> perSecondValue;  // the damage of steady fire
   Ref<engine::TextGraphic> critValue;
-  Ref<engine::TextGraphic> ammoValue;  // for a whole run
   Ref<engine::TextGraphic> buttonHeaderLabel;
   std::string buyKey = "label_buy";
   std::string upgradeKey = "label_upgrade";
-  Ref<engine::TextGraphic> advertLabel;
-  std::string advertKey = "krv_upgrade_film";
-  std::string takeKey = "krv_upgrade_take";  // on both, while another weapon is in the hand
   std::string lvlKey = "label_lvl";
   Ref<engine::Button> itemButton;  // takes it in hand
   Ref<engine::Button> buyButton;
@@ -59,7 +46,6 @@ class ItemShopKRV : public ListItem {
   Ref<engine::Rectangle> pricePlace;
   Ref<engine::Rectangle> lockedPlace;
   Ref<engine::Rectangle> rectADSPlace;
-  Ref<AdvertWait> wait;                                 // in its place until there is an advert again
   std::vector<Ref<ImageColorSwitcher>> colorSwitchers;  // they show one of these states
   ObjectState stateCommon = ObjectState::Enabled;
   ObjectState stateUsed = ObjectState::Selected;
@@ -83,13 +69,13 @@ class ItemShopKRV : public ListItem {
  private:
   void UpdateData();
   void UpdateState();
-  void UpdatePerSecond();
   void UpdateButtonState();
   void SwitchStates();
   ObjectState State();
   bool IsAffordable();
   bool HasLevel();
   bool IsAdvertReady();
+  Routine PlayADSTime();
 
   void TweenItemBtn();
   void OnItemClick();
@@ -97,12 +83,11 @@ class ItemShopKRV : public ListItem {
   void OnBuyADSClick();
   void OnAfterADSPay(bool result);
   DataWeapons* Weapons();
-  Morvik::KRV::WeaponKRV* Model();
 
   Ref<DataWeapon> weapon_;
   Link<DataResource> money_;  // that pays for it
   Link<DataWeapons> weapons_;
-  std::optional<float> purchaseTime_;  // real seconds; of the last one with money
+  Routine adsTimerPlay_;
 };
 
 }  // namespace Morvik::UI::KRV

@@ -14,18 +14,13 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "media/colors/ColorGetter.h"
-#include "media/colors/IColorScheme.h"
 #include "projects/minor/krv/fight/EnemyKRV.h"
 #include "projects/minor/krv/fight/UnitControllerKRV.h"
 #include "projects/minor/krv/fight/WeaponKRV.h"
 #include "projects/minor/krv/run/GeneratedBlock.h"
 #include "projects/minor/krv/screens/ItemLevelState.h"
-#include "projects/minor/krv/screens/LeaveQuestion.h"
 #include "screens/pieces/ItemParameterView.h"
 #include "ui/views/UTExtensions.h"
-#include "ui/windows/EscapeKey.h"
-#include "ui/windows/MessageBoxParams.h"
-#include "world/flow/WorldPause.h"
 
 namespace Morvik::UI::KRV {
 
@@ -40,35 +35,10 @@ void PanelBattleKRV::WhenStarted() {
     UTExtensions::SafeSetComplete(reported, this, &PanelBattleKRV::OnViewComplete);
 }
 
-// Without a crosshair there is nobody to shoot at, and a faint one says that a click won't fire yet.
-void PanelBattleKRV::EachFrame() {
-  Window::EachFrame();
-  const auto* weapon = player_ ? player_->CurrentWeapons() : nullptr;
-  const bool isFighting = weapon && player_->Enemy(), isReady = isFighting && weapon->IsReady();
-  constexpr float bright = 1, faint = 0.45f, hidden = 0;
-  ExtensionMethods::SafeSetAlpha(crossHairImage, isReady ? bright : isFighting ? faint : hidden);
-  if (crossHairFill) crossHairFill->SetFillAmount(isFighting && !isReady ? weapon->Readiness() : 0);
-  // It takes a moment until the result comes, and who was told to click for it shall see that he has.
-  const bool hasEnded = player_ && player_->HasEnded();
-  if (hasEnded) ExtensionMethods::SafeSetGOstate(tutorPlace, false);
-  UTExtensions::SafeSetInteractable(buttonToHangar, !hasEnded);
-  if (EscapeKey::IsReleased()) OnHangarTween();
-}
-
-void PanelBattleKRV::OnPulledTooEarly() { UTExtensions::SafeAnimate(viewCrossHair, UIAnimationEvent::Cease); }
-
 void PanelBattleKRV::OnHangarTween() {
-  // Once the run is over, its result is about to come anyway.
-  if (!onScreen || !player_ || player_->HasEnded() || WorldPause::IsOn()) return;
-  const float timeScale = engine::Client::Current().clock.Scale();  // slow during a hint
-  WorldPause::Begin();
-  MessageBoxParams* question = LeaveQuestion("krv_leave");
-  question->buttons[0]->onClick.Add(this, [this] {
-    WorldPause::End();
-    player_->GiveUp();
-  });
-  question->buttons[1]->onClick.Add(this, [timeScale] { WorldPause::End(timeScale); });
-  ExtensionsBase::Reaction(StaticType::UI, Message::Alert, {question});
+  // Once the run is over, the way to the hangar is by its result, with the pay.
+  if (onScreen && !(player_ && player_->HasEnded()))
+    ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
 }
 
 void PanelBattleKRV::Reaction(Message message, const Params& parameters) {
@@ -82,10 +52,8 @@ void PanelBattleKRV::Reaction(Message message, const Params& parameters) {
       return PopUpDamage(parameters);
     case Message::PlayerReady:
       return SetEnemy(parameters.Get<EnemyKRV>());
-    case Message::TutorialStepComplete: {
-      auto* tutor = parameters.Get<SimpleTutor>();
-      return ShowHint(tutor->Text(), tutor->Icon());
-    }
+    case Message::TutorialStepComplete:
+      return ShowTutor(parameters);
     case Message::TutorialCompleted:
       return ExtensionMethods::SafeSetGOstate(tutorPlace, false);
     default:
@@ -137,14 +105,12 @@ void PanelBattleKRV::Follow(UnitControllerKRV* player) {
   // A weapon that was replaced in the shop has taken its listeners along.
   if (player_) {
     player_->hp->OnChangeCurrent.Remove(this, &PanelBattleKRV::UpdateHealth);
-    player_->OnPulledTooEarly.Remove(this, &PanelBattleKRV::OnPulledTooEarly);
     if (auto* weapon = player_->CurrentWeapons())
       weapon->ammo->OnChangeCurrent.Remove(this, &PanelBattleKRV::UpdateAmmo);
   }
   player_ = player;
   if (!player) return;
   player->hp->OnChangeCurrent.Add(this, &PanelBattleKRV::UpdateHealth);
-  player->OnPulledTooEarly.Add(this, &PanelBattleKRV::OnPulledTooEarly);
   if (auto* weapon = player->CurrentWeapons())
     weapon->ammo->OnChangeCurrent.Add(this, &PanelBattleKRV::UpdateAmmo);
 }
@@ -164,15 +130,8 @@ void PanelBattleKRV::UpdateAmmo(float) {
 }
 
 void PanelBattleKRV::UpdateAmmoInfo() {
-  if (!player_ || !player_->CurrentWeapons()) return;
-  const Clamper* ammo = player_->CurrentWeapons()->ammo;
-  textAmmoAmount->SetText(engine::ToText(ammo->current));
-  constexpr float scarce = 0.2f;  // of the magazine
-  const engine::Color white{1, 1, 1, 1};
-  ExtensionMethods::SafeSetColor(
-      textAmmoAmount, ammo->Percent() < scarce ? ColorScheme()->GetColor("shop.short", white) : white);
-  // Whoever waits for the enemy instead would only die.
-  if (enemy_ && ammo->current <= 0) ShowHint("krv_hint_empty", "Hints/Ammo");
+  if (player_ && player_->CurrentWeapons())
+    textAmmoAmount->SetText(engine::ToText(player_->CurrentWeapons()->ammo->current));
 }
 
 void PanelBattleKRV::ShowStage() {
@@ -182,10 +141,8 @@ void PanelBattleKRV::ShowStage() {
 
 void PanelBattleKRV::ShowCrossHair() {
   auto* weapons = GetDatas<DataWeapons>(ReferenceType::Weapons);
-  DataWeapon* weapon = weapons ? weapons->Current() : nullptr;
-  if (!weapon) return;
-  for (engine::Image* image : {crossHairImage.Get(), crossHairFill.Get()})
-    ExtensionMethods::SafeSetSprite(image, weapon->Reference()->GetIcon({"cross"}));
+  if (DataWeapon* weapon = weapons ? weapons->Current() : nullptr)
+    ExtensionMethods::SafeSetSprite(crossHairImage, weapon->Reference()->GetIcon({"cross"}));
 }
 
 void PanelBattleKRV::UpdateLevelsInfo() {
@@ -219,8 +176,6 @@ void PanelBattleKRV::SetEnemy(EnemyKRV* enemy) {
     viewEnemy->PlayAnimation(UIAnimationEvent::Close);
   }
   UpdateEnemyInfo(0);
-  ExtensionMethods::SafeSetGOstate(tutorPlace, false);
-  UpdateAmmoInfo();
   const bool isBoss = enemy && enemy->IsBoss();
   bossPlacer->SetActive(isBoss);
   if (isBoss) UTExtensions::SafeAnimate(viewBoss, UIAnimationEvent::Open);
@@ -229,8 +184,6 @@ void PanelBattleKRV::SetEnemy(EnemyKRV* enemy) {
 void PanelBattleKRV::UpdateEnemy(float) {
   if (enemyInited_) UTExtensions::SafeAnimate(viewEnemy, UIAnimationEvent::Click);
   UpdateEnemyState();
-  // The last round may have felled the boss, behind whom nobody comes.
-  if (enemy_ && enemy_->hp->Minimum()) ExtensionMethods::SafeSetGOstate(tutorPlace, false);
 }
 
 void PanelBattleKRV::UpdateEnemyInfo(float) {
@@ -250,16 +203,16 @@ void PanelBattleKRV::UpdateEnemyState() {
 
 // Hints and numbers that pop up
 
-void PanelBattleKRV::ShowHint(const std::string& text, const std::string& icon) {
+void PanelBattleKRV::ShowTutor(const Params& parameters) {
+  auto* tutor = parameters.Get<SimpleTutor>();
   tutorPlace->object->SetActive(true);
-  tutorText->SetText(ExtensionMethods::Translate(text));
-  ExtensionMethods::SafeSetSprite(tutorIcon, icon);
+  tutorText->SetText(ExtensionMethods::Translate(tutor->Text()));
+  ExtensionMethods::SafeSetSprite(tutorIcon, tutor->Icon());
 }
 
-ItemParameterView* PanelBattleKRV::PopUp(UIItemType type, const Params& parameters) {
+void PanelBattleKRV::PopUp(UIItemType type, const Params& parameters) {
   auto* item = ExtensionMethods::Create<ItemParameterView>(type, contextPlace, parameters);
   item->Animate(UIAnimationEvent::Open, {item, &ItemParameterView::DestroySelf});
-  return item;
 }
 
 void PanelBattleKRV::PopUpItem(UIItemType type) {
@@ -269,54 +222,12 @@ void PanelBattleKRV::PopUpItem(UIItemType type) {
 }
 
 void PanelBattleKRV::PopUpDamage(const Params& parameters) {
-  const engine::Clock& clock = engine::Client::Current().clock;
-  if (std::exchange(damageFrame_, clock.Frame()) != clock.Frame()) {
-    constexpr float pause = 0.4f;  // seconds; it ends a burst
-    const auto* weapon = player_ ? player_->CurrentWeapons() : nullptr;
-    std::erase_if(damageNumbers_, [](const Ref<ItemParameterView>& number) { return !number; });
-    const bool isBurst = weapon && weapon->use && clock.Now() - damageTime_ < pause;
-    damageTime_ = clock.Now();
-    addsDamage_ = isBurst && !damageNumbers_.empty();
-    if (!addsDamage_) {
-      ListItem::DestroyAll(damageNumbers_);
-      damageSum_ = 0;
-      hasDamageStar_ = false;
-    }
-  }
-  // The enemy loses whole hit points.
-  const float damage = ExtensionMethods::Round(parameters.Get<float>(), 0);
-  damageSum_ += damage;
   const bool isCritical = parameters.Get<bool>();
-  if (addsDamage_) return AddDamage(isCritical);
-
-  // The pellets of one shot strike at once, and their numbers would cover each other.
-  constexpr float lineHeight = 90;
-  const auto line = static_cast<int32_t>(damageNumbers_.size());
-  const float height = line > 0 ? damageNumbers_.front()->posOffset.y + static_cast<float>(line) * lineHeight
-                                : parameters.Get<engine::Vector2>().y;
-  // They share one star, which lies behind all of them.
-  const bool bringsStar = isCritical && !std::exchange(hasDamageStar_, true);
   ColorGetter* color = isCritical ? criticalDamage : commonDamage;
-  auto* item = PopUp(UIItemType::ItemDamageContext,
-                     {std::string(), std::string(), engine::Color::White().WithAlpha(0),
-                      ExtensionMethods::ToFormatNumber(damage, damageDigitsCont), color->Color(),
-                      parameters.Get<engine::Transform>(), false, bringsStar, engine::Vector2{0, height}});
-  if (bringsStar) item->transform->SetSiblingIndex(item->transform->SiblingIndex() - line);
-  damageNumbers_.push_back(item);
-}
-
-// One number counts what a burst takes: those of its shots would cover each other.
-void PanelBattleKRV::AddDamage(bool isCritical) {
-  ItemParameterView* number = damageNumbers_.front();
-  for (size_t i = 1; i < damageNumbers_.size(); i++) damageNumbers_[i]->DestroySelf();
-  damageNumbers_.resize(1);
-  ExtensionMethods::SafeSetText(number->value,
-                                ExtensionMethods::ToFormatNumber(damageSum_, damageDigitsCont));
-  hasDamageStar_ |= isCritical;
-  ExtensionMethods::SafeSetGOstate(number->imageBG, hasDamageStar_);
-  // It stays until the fire pauses.
-  UTExtensions::SafeKillAnimations(number->view);
-  number->Animate(UIAnimationEvent::Open, {number, &ItemParameterView::DestroySelf});
+  PopUp(UIItemType::ItemDamageContext,
+        {std::string(), std::string(), engine::Color::White().WithAlpha(0),
+         ExtensionMethods::ToFormatNumber(parameters.Get<float>(), damageDigitsCont), color->Color(),
+         parameters.Get<engine::Transform>(), false, isCritical, parameters.Get<engine::Vector2>()});
 }
 
 void PanelBattleKRV::Describe(engine::Type& type) {
@@ -324,7 +235,6 @@ void PanelBattleKRV::Describe(engine::Type& type) {
   type.Field("enemyInfo", &PanelBattleKRV::enemyInfo);
   type.Field("stageValue", &PanelBattleKRV::stageValue);
   type.Field("crossHairImage", &PanelBattleKRV::crossHairImage);
-  type.Field("crossHairFill", &PanelBattleKRV::crossHairFill);
   type.Field("sliderEnemyHP", &PanelBattleKRV::sliderEnemyHP);
   type.Field("sliderLevelTimeout", &PanelBattleKRV::sliderLevelTimeout);
   type.Field("levelsItemsPlace", &PanelBattleKRV::levelsItemsPlace);
@@ -347,7 +257,6 @@ void PanelBattleKRV::Describe(engine::Type& type) {
   type.Field("viewAmmo", &PanelBattleKRV::viewAmmo);
   type.Field("viewEnemy", &PanelBattleKRV::viewEnemy);
   type.Field("viewBoss", &PanelBattleKRV::viewBoss);
-  type.Field("viewCrossHair", &PanelBattleKRV::viewCrossHair);
   type.Field("bossPlacer", &PanelBattleKRV::bossPlacer);
 }
 ENGINE_TYPE(PanelBattleKRV)

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "data/references/ReferenceGetter.h"
@@ -17,7 +16,6 @@ class TextGraphic;
 namespace Morvik {
 class ColorGetter;
 class GeneratedBlock;
-class ItemParameterView;
 }  // namespace Morvik
 
 namespace Morvik::KRV {
@@ -36,7 +34,6 @@ class PanelBattleKRV : public Window {
   Ref<engine::SceneObject> enemyInfo;
   Ref<engine::TextGraphic> stageValue;
   Ref<engine::Image> crossHairImage;
-  Ref<engine::Image> crossHairFill;  // a bright one, which fills until the weapon is ready
   Ref<engine::Slider> sliderEnemyHP;
   Ref<engine::Slider> sliderLevelTimeout;  // the enemy's distance
   Ref<engine::Rectangle> levelsItemsPlace;
@@ -59,7 +56,6 @@ class PanelBattleKRV : public Window {
   Ref<UTView> viewAmmo;
   Ref<UTView> viewEnemy;
   Ref<UTView> viewBoss;
-  Ref<UTView> viewCrossHair;
   Ref<engine::SceneObject> bossPlacer;
 
   void Reaction(Message message, const Params& parameters) override;
@@ -68,7 +64,6 @@ class PanelBattleKRV : public Window {
 
  protected:
   void WhenStarted() override;
-  void EachFrame() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
 
@@ -85,26 +80,18 @@ class PanelBattleKRV : public Window {
   void UpdateLevelsInfo();
   void ShowStage();
   void ShowCrossHair();
-  void OnPulledTooEarly();
   void Follow(Morvik::KRV::UnitControllerKRV* player);
   void SetEnemy(Morvik::KRV::EnemyKRV* enemy);
-  void ShowHint(const std::string& text, const std::string& icon);
-  ItemParameterView* PopUp(UIItemType type, const Params& parameters);
+  void ShowTutor(const Params& parameters);
+  void PopUp(UIItemType type, const Params& parameters);
   void PopUpItem(UIItemType type);
   void PopUpDamage(const Params& parameters);
-  void AddDamage(bool isCritical);
 
   void OnHangarTween();
   void OnViewComplete(UTView* source, UIAnimationEvent event);
 
   bool healthInited_ = false;  // their views have opened
   bool enemyInited_ = false;
-  std::vector<Ref<ItemParameterView>> damageNumbers_;  // of the last shot, from the lowest up
-  int64_t damageFrame_ = -1;                           // when it has hit
-  float damageTime_ = 0;
-  float damageSum_ = 0;
-  bool addsDamage_ = false;     // to the number of the burst
-  bool hasDamageStar_ = false;  // one of its numbers has the star of a headshot
   std::vector<Ref<ItemLevelState>> levelStates_;
   std::vector<Ref<GeneratedBlock>> blocks_;
   Ref<Morvik::KRV::EnemyKRV> enemy_;

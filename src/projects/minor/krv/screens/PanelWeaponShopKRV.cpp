@@ -16,8 +16,7 @@ void PanelWeaponShopKRV::Reaction(Message message, const Params& parameters) {
   PanelBase::Reaction(message, parameters);
   if (parameters.Get<PanelType>() != panelType) return;
   UpdateItems();
-  auto* wanted = parameters.Get<DataWeapon>();
-  ScrollTo(wanted ? wanted : Weapons()->Current());
+  ScrollCurent();
 }
 
 DataWeapons* PanelWeaponShopKRV::Weapons() {
@@ -41,14 +40,13 @@ void PanelWeaponShopKRV::UpdateItems() {
   for (size_t i = sorted.size(); i < items_.size(); i++) items_[i]->object->SetActive(false);
 }
 
-void PanelWeaponShopKRV::ScrollCurent() { ScrollTo(Weapons()->Current()); }
-
-void PanelWeaponShopKRV::ScrollTo(const DataWeapon* weapon) {
+void PanelWeaponShopKRV::ScrollCurent() {
   if (!snaper) return;
   const auto count = static_cast<int32_t>(items_.size());
   snaper->SetItemCount(count);
+  DataWeapon* current = Weapons()->Current();
   const auto chosen =
-      std::ranges::find_if(items_, [&](ItemShopKRV* item) { return item->Weapon() == weapon; });
+      std::ranges::find_if(items_, [&](ItemShopKRV* item) { return item->Weapon() == current; });
   // The snapper counts from the far end of the list.
   snaper->SetItem(std::clamp(count - 1 - static_cast<int32_t>(chosen - items_.begin()), 0, count));
 }

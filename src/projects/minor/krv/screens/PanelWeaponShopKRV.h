@@ -9,7 +9,6 @@ class Rectangle;
 }
 
 namespace Morvik {
-class DataWeapon;
 class DataWeapons;
 class DragSnapper;
 }  // namespace Morvik
@@ -18,7 +17,7 @@ namespace Morvik::UI::KRV {
 
 class ItemShopKRV;
 
-// All weapons, with the one in hand in the middle, or the one that came with the message to open it.
+// All weapons, with the one in hand in the middle.
 class PanelWeaponShopKRV : public PanelBase {
  public:
   Ref<engine::Rectangle> weaponsPlacer;  // of the cards
@@ -32,7 +31,6 @@ class PanelWeaponShopKRV : public PanelBase {
 
  private:
   DataWeapons* Weapons();
-  void ScrollTo(const DataWeapon* weapon);
 
   std::vector<Ref<ItemShopKRV>> items_;
   Link<DataWeapons> weapons_;

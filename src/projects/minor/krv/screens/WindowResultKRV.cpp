@@ -1,23 +1,15 @@
 #include "projects/minor/krv/screens/WindowResultKRV.h"
 
-#include <algorithm>
+#include <utility>
 
-#include "combat/weapons/DataWeapon.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
-#include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/statistics/IStatistics.h"
-#include "economy/ranks/IRank.h"
-#include "economy/ranks/IRankSystem.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
-#include "projects/minor/krv/run/UnpaidRun.h"
-#include "projects/minor/krv/screens/ShortName.h"
-#include "screens/pieces/AdvertWait.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::KRV {
@@ -25,12 +17,6 @@ namespace Morvik::UI::KRV {
 using Morvik::KRV::KRVResult;
 
 namespace {
-
-int64_t Level() {
-  auto* ranks = OptionalServices::RankSystem();
-  IRank* rank = ranks ? ranks->Current() : nullptr;
-  return rank ? rank->Level() : 0;
-}
 
 double StatOfRun(const char* stat) { return BehaviourBase::Statistics()->GetStat("0", stat, 0); }
 
@@ -46,16 +32,11 @@ void WindowResultKRV::WhenStarted() {
     UTExtensions::SafeSetComplete(counter, this, &WindowResultKRV::OnViewComplete);
 }
 
-void WindowResultKRV::Reaction(Message message, const Params& parameters) {
-  Window::Reaction(message, parameters);
-  if (message == Message::ToHangar) hasGoneOn_ = false;  // the next result is that of another run
-}
-
 void WindowResultKRV::AfterShow(const Params& parameters) {
   Window::AfterShow(parameters);
   result_ = parameters.Get<KRVResult>();
   rewardCount_ = 1;
-  buttonExtraReward->object->SetActive(result_ != KRVResult::None);  // who has given up has no use for it
+  buttonExtraReward->object->SetActive(true);
   UpdateData(result_);
   UTExtensions::SafeAnimate(
       {view, viewDamage, viewAmmo, viewTime, viewExperience, viewMoney, viewExtraButton},
@@ -64,8 +45,7 @@ void WindowResultKRV::AfterShow(const Params& parameters) {
 
 void WindowResultKRV::AfterHide(const Params& parameters) {
   Window::AfterHide(parameters);
-  for (engine::Rectangle* place :
-       {completePlace.Get(), lowAmmoPlace.Get(), deathPlace.Get(), leftPlace.Get()})
+  for (engine::Rectangle* place : {completePlace.Get(), lowAmmoPlace.Get(), deathPlace.Get()})
     ExtensionMethods::SafeSetGOstate(place, false);
   UTExtensions::SafeAnimate(
       {view, viewDamage, viewAmmo, viewTime, viewExperience, viewMoney, viewExtraButton},
@@ -83,52 +63,20 @@ void WindowResultKRV::UpdateData(KRVResult result) {
   if (isOutOfAmmo) lowAmmoPlace->object->SetActive(true);
   if (isDead) deathPlace->object->SetActive(true);
   if (isWon) completePlace->object->SetActive(true);
-  ExtensionMethods::SafeSetGOstate(leftPlace, result == KRVResult::None);
   x2Place->object->SetActive(isWon);
   extraButtonIcon->SetSprite(isOutOfAmmo ? extraAmmoSprite : isDead ? extraHealthSprite : extraMoneySprite);
-  extraWait->offerKey = isOutOfAmmo ? extraAmmoKey : isDead ? extraHealthKey : extraRewardKey;
-  extraWait->Follow(extraRewardPrice);
+  extraButtonText->SetText(ExtensionMethods::Translate(isOutOfAmmo ? extraAmmoKey
+                                                       : isDead    ? extraHealthKey
+                                                                   : extraRewardKey));
   ExtensionMethods::SafeSetText(playButtonLabel, ExtensionMethods::Translate(isWon ? nextGameKey : againKey));
 
-  ExtensionMethods::SafeSetText(expaCaption, ExtensionMethods::Translate("krv_experience"));
-  if (!hasGoneOn_) levelBefore_ = Level();
-  Earn(rewardSoft_, rewardSoftRef);
-  Earn(rewardExpa_, rewardExpaRef);
-  Morvik::KRV::UnpaidRun::Forget();
-  ShowNewLevel();
-  hasGoneOn_ = false;
+  rewardSoft_ = Statistics()->GetReward("0", &rewardSoftRef);
+  rewardExpa_ = Statistics()->GetReward("0", &rewardExpaRef);
   if (!viewDamage) RewardDamageCounter(0);
   if (!viewAmmo) RewardAmmoCounter(0.1f);
   if (!viewTime) TimeCounter(0.1f);
   if (!viewExperience) RewardExpCounter(0, false);
   if (!viewMoney) RewardMoneyCounter(1, false);
-}
-
-void WindowResultKRV::ShowNewLevel() {
-  const int64_t level = Level();
-  if (level <= levelBefore_) return;
-  const auto& weapons = GetDatas<DataWeapons>(ReferenceType::Weapons)->ItemsOf<DataWeapon>();
-  const auto opened = std::ranges::find_if(weapons, [&](DataWeapon* weapon) {
-    const int64_t needed = weapon->Reference()->requirement->Level();
-    return !weapon->Bought() && needed > levelBefore_ && needed <= level;
-  });
-  const bool opensWeapon = opened != weapons.end();
-  const std::string name = opensWeapon ? ShortName(*opened) : "";
-  const std::string text = ExtensionMethods::Translate(opensWeapon ? "krv_level_weapon" : "krv_level");
-  ExtensionMethods::SafeSetText(expaCaption, engine::Text::Format(text, level + 1, name));
-  PlaySound(soundLevel);
-}
-
-// A run that went on takes nothing back, though it has taken longer.
-void WindowResultKRV::Earn(Ref<IPrice>& reward, ReferenceGetter& reference) {
-  const Ref<IPrice> now = Statistics()->GetReward("0", &reference);
-  const double total = now->GetAmount(Payer(), 1);
-  const double paid = hasGoneOn_ ? reward->GetAmount(Payer(), 1) : 0;
-  if (hasGoneOn_ && total <= paid) return;
-  reward = now;
-  reward->SetAmount(total - paid);
-  reward->Pay(Payer(), {}, 1);
-  reward->SetAmount(total);
 }
 
 void WindowResultKRV::OnViewComplete(UTView* source, UIAnimationEvent event) {
@@ -193,44 +141,50 @@ Routine WindowResultKRV::Count(Ref<engine::TextGraphic> text, Ref<UTView> counte
 
 void WindowResultKRV::OnExtraClick() {
   // The second tap of two, whose press ends later.
-  if (!onScreen || !buttonExtraReward->object->IsActiveSelf() || extraWait->IsOn()) return;
+  if (!onScreen || !buttonExtraReward->object->IsActiveSelf()) return;
   extraRewardPrice->Pay(Payer(), {this, &WindowResultKRV::OnADSPay}, 1);
 }
 
 void WindowResultKRV::OnADSPay(bool resultPay) {
   if (!resultPay) return;
-  if (result_ == KRVResult::OutOfAmmo || result_ == KRVResult::YouAreDead) {
-    hasGoneOn_ = true;
+  if (result_ == KRVResult::OutOfAmmo || result_ == KRVResult::YouAreDead)
     ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {result_});
-  }
   if (result_ != KRVResult::MissionComplete) return;
   rewardCount_ = 2;
-  rewardSoft_->Pay(Payer(), {}, 1);
-  rewardExpa_->Pay(Payer(), {}, 1);
-  ShowNewLevel();
   RewardMoneyCounter(0, true);
   RewardExpCounter(0, true);
   buttonExtraReward->object->SetActive(false);
 }
 
 void WindowResultKRV::OnHangarTween() {
-  if (!onScreen) return;  // the second of two taps
+  if (!onScreen) return;  // it has been paid
+  OnApplyResult(rewardCount_);
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
+}
+
+void WindowResultKRV::WhenQuitting() {
+  if (!onScreen) return;
+  OnApplyResult(std::exchange(rewardCount_, 0));
+}
+
+void WindowResultKRV::OnApplyResult(int32_t times) {
+  for (int32_t i = 0; i < times; i++) {
+    rewardSoft_->Pay(Payer(), {}, 1);
+    rewardExpa_->Pay(Payer(), {}, 1);
+  }
 }
 
 void WindowResultKRV::Describe(engine::Type& type) {
   type.Field("completePlace", &WindowResultKRV::completePlace);
   type.Field("lowAmmoPlace", &WindowResultKRV::lowAmmoPlace);
   type.Field("deathPlace", &WindowResultKRV::deathPlace);
-  type.Field("leftPlace", &WindowResultKRV::leftPlace);
   type.Field("x2Place", &WindowResultKRV::x2Place);
   type.Field("damageAmount", &WindowResultKRV::damageAmount);
   type.Field("savedAmmoCount", &WindowResultKRV::savedAmmoCount);
   type.Field("moneyAmount", &WindowResultKRV::moneyAmount);
   type.Field("timer", &WindowResultKRV::timer);
   type.Field("expa", &WindowResultKRV::expa);
-  type.Field("expaCaption", &WindowResultKRV::expaCaption);
   type.Field("playButtonLabel", &WindowResultKRV::playButtonLabel);
   type.Field("nextGameKey", &WindowResultKRV::nextGameKey);
   type.Field("againKey", &WindowResultKRV::againKey);
@@ -238,7 +192,7 @@ void WindowResultKRV::Describe(engine::Type& type) {
   type.Field("extraMoneySprite", &WindowResultKRV::extraMoneySprite);
   type.Field("extraAmmoSprite", &WindowResultKRV::extraAmmoSprite);
   type.Field("extraHealthSprite", &WindowResultKRV::extraHealthSprite);
-  type.Field("extraWait", &WindowResultKRV::extraWait);
+  type.Field("extraButtonText", &WindowResultKRV::extraButtonText);
   type.Field("extraRewardKey", &WindowResultKRV::extraRewardKey);
   type.Field("extraAmmoKey", &WindowResultKRV::extraAmmoKey);
   type.Field("extraHealthKey", &WindowResultKRV::extraHealthKey);
@@ -249,7 +203,6 @@ void WindowResultKRV::Describe(engine::Type& type) {
   type.Field("rewardSoftRef", &WindowResultKRV::rewardSoftRef);
   type.Field("rewardExpaRef", &WindowResultKRV::rewardExpaRef);
   type.Field("digitsCount", &WindowResultKRV::digitsCount);
-  type.Field("soundLevel", &WindowResultKRV::soundLevel);
   type.Field("view", &WindowResultKRV::view);
   type.Field("viewDamage", &WindowResultKRV::viewDamage);
   type.Field("viewAmmo", &WindowResultKRV::viewAmmo);

@@ -14,29 +14,23 @@ class Sprite;
 class TextGraphic;
 }  // namespace engine
 
-namespace Morvik {
-class AdvertWait;
-}
-
 namespace Morvik::UI::KRV {
 
-// How a run has ended, its numbers and its pay, which is granted when the page opens, so that nobody loses it
-// who is cut off there. An advert doubles the pay of a won run, and lets a lost one go on.
+// How a run has ended, its numbers and its pay, which is only granted when the page is left. An advert
+// doubles the pay of a won run, and lets a lost one go on.
 class WindowResultKRV : public Window {
  public:
   // One of these is shown.
   Ref<engine::Rectangle> completePlace;
   Ref<engine::Rectangle> lowAmmoPlace;
   Ref<engine::Rectangle> deathPlace;
-  Ref<engine::Rectangle> leftPlace;  // the player has given up
-  Ref<engine::Rectangle> x2Place;    // on the advert of a won run
+  Ref<engine::Rectangle> x2Place;  // on the advert of a won run
   // These count up.
   Ref<engine::TextGraphic> damageAmount;
   Ref<engine::TextGraphic> savedAmmoCount;
   Ref<engine::TextGraphic> moneyAmount;
   Ref<engine::TextGraphic> timer;
   Ref<engine::TextGraphic> expa;
-  Ref<engine::TextGraphic> expaCaption;  // tells of a new level
   Ref<engine::TextGraphic> playButtonLabel;
   std::string nextGameKey = "label_next_play";
   std::string againKey = "label_again";
@@ -44,7 +38,7 @@ class WindowResultKRV : public Window {
   Ref<engine::Sprite> extraMoneySprite;
   Ref<engine::Sprite> extraAmmoSprite;
   Ref<engine::Sprite> extraHealthSprite;
-  Ref<AdvertWait> extraWait;  // writes the advert's button, which is grey until there is one again
+  Ref<engine::TextGraphic> extraButtonText;
   std::string extraRewardKey = "label_extra_reward";
   std::string extraAmmoKey = "label_extra_ammo";
   std::string extraHealthKey = "label_extra_health";
@@ -55,7 +49,6 @@ class WindowResultKRV : public Window {
   ReferenceGetter rewardSoftRef{ReferenceType::Rewards, "rewards.result.soft"};
   ReferenceGetter rewardExpaRef{ReferenceType::Rewards, "rewards.result.expa"};
   int32_t digitsCount = 5;  // before a number is shortened
-  int32_t soundLevel = -1;
   Ref<UTView> view;
   // A number begins to count when its view has opened.
   Ref<UTView> viewDamage;
@@ -65,23 +58,18 @@ class WindowResultKRV : public Window {
   Ref<UTView> viewMoney;
   Ref<UTView> viewExtraButton;
 
-  void Reaction(Message message, const Params& parameters) override;
-
   static void Describe(engine::Type& type);
 
  protected:
   void WhenStarted() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
+  void WhenQuitting() override;
 
  private:
   enum class Format : uint8_t { Number, Time };
 
   void UpdateData(Morvik::KRV::KRVResult result);
-  // In the place of the caption, when the pay has led there.
-  void ShowNewLevel();
-  // Pays what has come to the reward since the player last saw it.
-  void Earn(Ref<IPrice>& reward, ReferenceGetter& reference);
   void RewardDamageCounter(float delay);
   void RewardAmmoCounter(float delay);
   void TimeCounter(float delay);
@@ -96,15 +84,14 @@ class WindowResultKRV : public Window {
   void OnExtraClick();
   void OnADSPay(bool resultPay);
   void OnHangarTween();
+  void OnApplyResult(int32_t times);
   void OnPlayClick() {}  // how a run begins is up to the hangar
   void OnViewComplete(UTView* source, UIAnimationEvent event);
 
-  int64_t levelBefore_ = 0;  // the pay
   Morvik::KRV::KRVResult result_ = Morvik::KRV::KRVResult::None;
   Ref<IPrice> rewardSoft_;
   Ref<IPrice> rewardExpa_;
-  int32_t rewardCount_ = 1;  // how often each was paid
-  bool hasGoneOn_ = false;   // the run, after they were paid
+  int32_t rewardCount_ = 1;  // how often each is paid
   Routine moneyCount_;
   Routine expaCount_;
 };
