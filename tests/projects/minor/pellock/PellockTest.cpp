@@ -30,7 +30,6 @@
 #include "projects/minor/pellock/town/LevelGenerator.h"
 #include "projects/minor/pellock/town/LevelPellock.h"
 #include "projects/minor/pellock/town/MoveBehaviour.h"
-#include "projects/minor/pellock/town/NightLights.h"
 #include "projects/minor/pellock/town/SectionController.h"
 #include "projects/minor/pellock/town/WorkshopController.h"
 #include "projects/minor/wendrake/road/CameraSystemResque.h"
@@ -135,15 +134,10 @@ TEST_F(Pellock, CarsDriveFromSlotToSlotWhileThePointerIsHeld) {
   CancelTrains();
   Play();
   MessageRecorder messages(StaticType::UI);
-  const auto isLit = [&](int32_t line) { return Road()->GetPoint(0, line)->Find("Lit")->object->IsActive(); };
   Hold(true);
   client->Run(0.1);
   Hold(false);
-  client->Run(0.1);
-  EXPECT_FALSE(isLit(0));
-  for (int32_t line = 1; line < 6; line++) EXPECT_TRUE(isLit(line)) << "a car is still on its way there";
   client->Run(5);
-  for (int32_t line = 1; line < 6; line++) EXPECT_FALSE(isLit(line));
   // One slot further, and the first one over the rails.
   for (int32_t line = 0; line < 5; line++) {
     EXPECT_EQ(Cars()[line]->CurrentBlock(), 0);
@@ -216,13 +210,9 @@ TEST_F(Pellock, ALevelIsWonBetweenTheTrains) {
     MessageRecorder messages(StaticType::UI);
     Win();
     EXPECT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1);
-    EXPECT_EQ(client->driver.Text("Strip/Message"), "Stars build more here: see the garage");
+    EXPECT_EQ(client->driver.Text("Strip/Message"), "All cars are safe: 6 of 6!");
     const float home = client->scenes.First<WorkshopController>()->transform->Position().z;
     EXPECT_NEAR(client->scenes.First<WENDRAKE::CameraSystemResque>()->transform->Position().z, home, 10);
-    client->Run(2);
-    EXPECT_GT(Cars().back()->transform->Position().z, home);  // in front of the door
-    for (int32_t line = 0; line < 5; line++)
-      EXPECT_GT(Cars()[line + 1]->transform->Position().z - Cars()[line]->transform->Position().z, 4);
     EXPECT_EQ(Levels()->Current(), level);
     EXPECT_EQ(Garage()->GetAvailables().size(), level);
     EXPECT_EQ(client->driver.Text("Result(Clone)/Window/PrizeText"),
@@ -354,24 +344,6 @@ TEST_F(Pellock, TheLightStaysGreenForWhoHasReadTheHintForLong) {
   EXPECT_TRUE(IsGreen());
 }
 
-TEST_F(Pellock, TheFirstLightStaysGreenUntilTheFirstCarHasSetOut) {
-  Play();
-  RunUntil(
-      *client, "no train is in sight", [&] { return IsGreen(); }, 5);
-  client->Run(4);
-  for (int32_t i = 0; i < 20; i++) {
-    auto& input = client->Of<engine::Input>();
-    input.MoveMouse(input.PointerPosition() + engine::Vector2{1, 0});  // or the trains would pause anyway
-    client->Run(0.5);
-    EXPECT_TRUE(IsGreen());
-  }
-  Hold(true);
-  client->Run(2.9);
-  EXPECT_TRUE(IsGreen());
-  RunUntil(
-      *client, "the trains come", [&] { return !IsGreen(); }, 4);
-}
-
 // Cows and tractors know no lights.
 class PellockFieldWay : public Pellock {
  protected:
@@ -467,24 +439,8 @@ TEST_F(PellockFieldWay, IsNoPlaceToDriveBlindly) {
   EXPECT_FALSE(client->driver.IsActive("Run/Signal"));
   EXPECT_EQ(Drive([] { return true; }), Page::Fail);
   client->Run(1.2);
-  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Accident"), "A cow was in the way");
   EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Text"),
             "Cows use all crossings at once.\nGo when the way is free");
-
-  // It doesn't walk through the wreck.
-  const auto cars = client->scenes.All<UnitPellock>();
-  const auto cows = client->scenes.FindTagged("Collider");
-  const auto distance = [&](const engine::SceneObject* cow) {
-    float nearest = 1000;
-    for (const UnitPellock* car : cars)
-      nearest = std::min(nearest, car->transform->Position().DistanceTo(cow->transform->Position()));
-    return nearest;
-  };
-  const auto* cow = *std::ranges::min_element(cows, {}, distance);
-  const float before = distance(cow);
-  EXPECT_LT(before, 3);
-  client->Run(1);
-  EXPECT_NEAR(distance(cow), before, 0.01f);
 }
 
 TEST_F(Pellock, StarsBuildTheWorkshop) {
@@ -527,9 +483,6 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   Tap("Run/Home");
   Tap("Leave(Clone)/Window/Leave");
   WaitForCars();
-  Play();
-  Win();
-  EXPECT_EQ(client->driver.Text("Strip/Message"), "Your stars built all of this!");
 }
 
 TEST(PellockOnAWideScreen, TheGarageFitsFromItsFirstPicture) {
@@ -610,70 +563,12 @@ TEST_F(Pellock, AllThatTheStarsBuildIsSeenAtTheEndOfTheRoad) {
   }
 }
 
-TEST_F(Pellock, TheFogLiftsBeforeWhatTheStarsHaveBuilt) {
-  Levels()->SetLevel(5);
-  Game()->PrepareToStartGame();
-  client->Run(0.2);
-  WaitForCars();
-  EXPECT_LT(engine::Atmosphere::Current()->fogEnd, 60);
-  Play();
-  Win();
-  client->Run(2);
-  EXPECT_GT(engine::Atmosphere::Current()->fogEnd, 90);
-  client->Picture("pellock-fog-won");
-}
-
 TEST_F(Pellock, AnEveningBringsNoRoadTwice) {
   std::set<std::string> roads;
   for (DataLevel* level : Levels()->ItemsOf<DataLevel>()) {
     EXPECT_TRUE(roads.insert(level->Reference()->Prefab()).second) << level->Reference()->Prefab();
   }
   EXPECT_GE(roads.size(), 60);
-}
-
-TEST_F(Pellock, LampsAndCarsShineByNight) {
-  for (const char* sky : {"Night", "Evening"}) {
-    const auto levels = Levels()->ItemsOf<DataLevel>();
-    const auto road = std::ranges::find_if(levels, [&](DataLevel* level) {
-      return level->Reference()->Prefab().find(sky) != std::string::npos;
-    });
-    ASSERT_NE(road, levels.end());
-    Levels()->SetLevel(road - levels.begin());
-    Game()->PrepareToStartGame();
-    client->Run(0.2);
-    WaitForCars();
-    const bool isNight = sky == std::string("Night");
-    EXPECT_EQ(Road()->object->GetBelow<NightLights>()->lights->IsActive(), isNight);
-    for (UnitPellock* car : Cars())
-      EXPECT_EQ(car->object->GetBelow<NightLights>()->lights->IsActive(), isNight);
-  }
-}
-
-TEST_F(Pellock, WhoKnowsAKindOfRoadIsOnlyRemindedAfterACrash) {
-  const auto levels = Levels()->ItemsOf<DataLevel>();
-  std::vector<int64_t> alike;  // the roads with goods trains
-  for (int64_t i = 0; i < std::ssize(levels); i++)
-    if (levels[i]->Reference()->Name() == "pellock_road_goods") alike.push_back(i);
-  ASSERT_GE(alike.size(), 3);
-  const auto hint = [&](int64_t road) {
-    Levels()->SetLevel(road);
-    BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Settings});
-    BehaviourBase::UI()->Reaction(Message::RequestPage, {Page::Base});
-    WaitForCars();
-    return client->driver.Text("Menu(Clone)/Hint");
-  };
-  const std::string text = "The goods train is long and slow.\nWait for green";
-  levels[alike[0]]->End(false, 0);
-  EXPECT_EQ(hint(alike[1]), text);
-  levels[alike[1]]->End(false, 0);
-  EXPECT_EQ(hint(alike[2]), "");
-  Play();
-  Cars()[0]->Stop(false);
-  client->Run(1.2);
-  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Text"), text);
-  Tap("Fail(Clone)/Window/Close");
-  WaitForCars();
-  EXPECT_EQ(client->driver.Text("Menu(Clone)/Hint"), text);
 }
 
 TEST_F(Pellock, TheHudRepeatsTheLightsOfTheCrossings) {
@@ -722,14 +617,7 @@ TEST_F(Pellock, ATrainEndsTheRun) {
   EXPECT_EQ(client->driver.Alpha("Fail(Clone)/Window"), 0);  // the crash is seen first
   client->Run(0.6);
   EXPECT_EQ(client->driver.Alpha("Fail(Clone)/Window"), 1);
-  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Accident"), "A train has hit your cars");
   client->Picture("pellock-crash");
-  EXPECT_EQ(std::ranges::count_if(client->scenes.FindTagged("Signal"),
-                                  [](engine::SceneObject* red) {
-                                    return !red->transform->Parent()->Find("Green")->object->IsActive();
-                                  }),
-            2)
-      << "Beside the wreck it stays red";
   // From now on a run needs five cars.
   Cars().resize(4);
   BehaviourBase::UI()->Reaction(Message::ToBattle, {});
@@ -743,42 +631,6 @@ TEST_F(Pellock, ATrainEndsTheRun) {
   Hold(true);
   client->Run(1.5);
   EXPECT_EQ(Cars()[5]->CurrentBlock(), 1);
-}
-
-TEST_F(Pellock, TheCameraDrawsBackFromAConvoyThatIsPulledApart) {
-  const engine::Camera* camera = BehaviourBase::MainCamera()->Camera();
-  const auto height = [&](const UnitPellock* car) {
-    return camera->WorldToViewport(car->transform->Position()).y;
-  };
-  Play();
-  CancelTrains();
-  client->Run(1);
-  const float usual = camera->transform->Position().y;
-  const float last = height(Cars().front());
-  Cars().back()->transform->Move({0, 0, 32});
-  client->Run(2);
-  client->Picture("pellock-apart");
-  constexpr float counters = 0.9f;
-  EXPECT_LT(height(Cars().back()), counters);
-  EXPECT_NEAR(height(Cars().front()), last, 0.05f);
-  Cars().back()->transform->Move({0, 0, -32});
-  client->Run(3);
-  EXPECT_NEAR(camera->transform->Position().y, usual, 0.5f);
-}
-
-TEST_F(Pellock, ACrashOutOfSightIsExplained) {
-  Play();
-  Cars().front()->InputOn = false;  // the camera stays with the last car
-  RunUntil(
-      *client, "a train hits one of the first cars",
-      [&] {
-        Hold(IsGreen() || Cars().back()->CurrentBlock() > 2);
-        return CurrentPage() == Page::Fail;
-      },
-      60);
-  Hold(false);
-  client->Run(1.2);
-  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Accident"), "A train has hit a car far ahead");
 }
 
 TEST_F(Pellock, ACrashIsTheEndWhateverTheOthersDo) {
@@ -899,23 +751,6 @@ TEST_F(PellockRoad, PiecesFillTheRoomOfEachSection) {
   EXPECT_EQ(road->GetPoint(0, 99), nullptr);
   EXPECT_EQ(road->PointsCount(7), 0);
   EXPECT_EQ(road->GetCameraPoint(1), nullptr);  // the workshop has the only one
-}
-
-// The hint of a road speaks of all that crosses it.
-TEST_F(PellockRoad, EachKindOfCrossingComesAtLeastOnce) {
-  road->startItems = road->endItems = {Piece(1)};
-  road->roads = {client->Make("{}"), client->Make("{}"), client->Make("{}")};
-  for (int32_t i = 0; i < 3; i++) road->roads[i]->name = "Way" + std::to_string(i);
-  road->sectionCount = 4;
-  for (int32_t laid = 0; laid < 50; laid++) {
-    road->Generate(1);
-    std::set<std::string> kinds;
-    for (const engine::Transform* piece : road->transform->Children()) {
-      if (piece->object->name.starts_with("Way")) kinds.insert(piece->object->name);
-    }
-    EXPECT_EQ(kinds.size(), 3);
-    client->driver.Frame();
-  }
 }
 
 TEST_F(PellockRoad, PiecesThatDontFitEndTheSection) {

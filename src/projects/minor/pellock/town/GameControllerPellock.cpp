@@ -1,7 +1,6 @@
 #include "projects/minor/pellock/town/GameControllerPellock.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -14,11 +13,9 @@
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
-#include "engine/animation/Animator.h"
 #include "engine/content/Resources.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
-#include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
@@ -29,8 +26,6 @@
 #include "projects/minor/pellock/data/DataWorkshop.h"
 #include "projects/minor/pellock/data/ReferenceUnitPellock.h"
 #include "projects/minor/pellock/town/LevelGenerator.h"
-#include "projects/minor/pellock/town/LevelPartPellock.h"
-#include "projects/minor/pellock/town/SignalRepeater.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "world/cameras/IMainCamera.h"
@@ -86,8 +81,6 @@ Routine GameControllerPellock::CleanUp() {
   const bool isPlaying = UI()->CurrentPage() == Page::GameMode;
   for (UnitPellock* car : currentUnits) car->InputOn = isPlaying;
   isRoadNew_ = !isPlaying;
-  firstLight_.Stop();
-  Start(HoldTrains(), &firstLight_);
 }
 
 void GameControllerPellock::LayRoad() {
@@ -164,40 +157,6 @@ void GameControllerPellock::StartGame(bool revive) {
   }
 }
 
-// There is time to understand the first light: it stays green until the first car sets out, and for a moment
-// longer.
-Routine GameControllerPellock::HoldTrains() {
-  co_await Until(this, &GameControllerPellock::IsWayFree);
-  std::vector<Ref<engine::Animator>> timetables;
-  for (LevelPartPellock* piece : generator_->object->GetAllBelow<LevelPartPellock>()) {
-    if (auto* timetable = piece->object->Get<engine::Animator>()) timetables.push_back(timetable);
-  }
-  for (engine::Animator* timetable : timetables) timetable->speed = 0;
-  co_await Until(this, &GameControllerPellock::HasSetOut);
-  constexpr float moment = 3;
-  co_await Seconds(moment);
-  for (engine::Animator* timetable : timetables) {
-    if (timetable) timetable->speed = 1;
-  }
-}
-
-// In a run, at a green light, and no train is in sight.
-bool GameControllerPellock::IsWayFree() {
-  if (UI()->CurrentPage() != Page::GameMode) return false;
-  const auto& scenes = engine::Client::Current().scenes;
-  const auto lamps = scenes.FindTagged("Signal");
-  constexpr float outOfSight = 63;  // where they wait, beside a wide screen
-  return !lamps.empty() && !SignalRepeater::IsLit(lamps.front()->transform) &&
-         std::ranges::all_of(scenes.FindTagged(UnitPellock::obstacleTag), [](const SceneObject* train) {
-           return std::abs(train->transform->Position().x) > outOfSight;
-         });
-}
-
-// The first car begins at the lights.
-bool GameControllerPellock::HasSetOut() {
-  return !currentUnits.empty() && currentUnits.back()->CurrentStage > 0;
-}
-
 void GameControllerPellock::OnEndMove(WENDRAKE::RoadUnit* unit, bool result) {
   // After a crash the others drive on to their slots, or into the same train.
   if (!unit->InputOn) return;
@@ -210,7 +169,6 @@ void GameControllerPellock::OnEndMove(WENDRAKE::RoadUnit* unit, bool result) {
     constexpr int32_t leastCars = 5;
     counts = leastCars;
     hasCrashed_ = true;
-    crashedOn_ = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->Current();
     return;
   }
   const int32_t block = unit->CurrentStage;
@@ -219,14 +177,11 @@ void GameControllerPellock::OnEndMove(WENDRAKE::RoadUnit* unit, bool result) {
   UI()->Reaction(Message::GameProgress, {static_cast<float>(block) / lastBlock});
 }
 
-bool GameControllerPellock::HasCrashedHere() const {
-  return ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes)->Current() == crashedOn_;
-}
-
 void GameControllerPellock::OnWin() {
   StopAll();
-  DriveHome();
-  Start(LiftFog());
+  // The place that the stars build has the last camera point.
+  if (auto* camera = OptionalServices::MainCamera())
+    camera->SetTarget(generator_->GetCameraPoint(generator_->CameraPointsCount() - 1));
   auto* levels = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
   DataLevel* level = levels->CurrentLevel();
   if (level && level->Reference()->Reward()) level->Reference()->Reward()->Pay(Payer(), {}, 1);
@@ -235,34 +190,10 @@ void GameControllerPellock::OnWin() {
   UI()->Reaction(Message::GameProgress, {1.0f});
   UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel});
   DataWorkshop* place = ExtensionsBase::GetDatas<DataWorkshops>(ReferenceType::Workshops)->Current();
-  const bool isBuilt = place && place->IsBuilt();
-  hasShownPlace_ = isBuilt;
-  if (place && place->Grade() >= 0 && !isBuilt) return;  // the player knows what his stars are for
-  const char* caption = isBuilt ? "pellock_built" : "caption_resque";
+  hasShownPlace_ = place && place->IsBuilt();
   constexpr int32_t seconds = 5;
   UI()->Reaction(Message::ShowWarning,
-                 {engine::Text::Format(ExtensionMethods::Translate(caption), cars.size()), seconds});
-}
-
-// Up to the place that the stars build, which has the last camera point.
-void GameControllerPellock::DriveHome() {
-  if (auto* camera = OptionalServices::MainCamera())
-    camera->SetTarget(generator_->GetCameraPoint(generator_->CameraPointsCount() - 1));
-  const auto lines = static_cast<int32_t>(std::ssize(currentUnits));
-  const int32_t rest = generator_->PointsCount(lastBlock) - lines;
-  for (int32_t line = 0; line < lines; line++) currentUnits[line]->DriveTo(lastBlock, line + rest);
-}
-
-// On a foggy road the player would hardly see what his stars have built.
-Routine GameControllerPellock::LiftFog() {
-  constexpr float start = 50, end = 92, speed = 25;  // metres, and metres a second
-  Ref<engine::Atmosphere> air = engine::Atmosphere::Current();
-  while (air && (air->fogStart < start || air->fogEnd < end)) {
-    const float step = speed * engine::Client::Current().clock.Delta();
-    if (air->fogStart < start) air->fogStart = std::min(air->fogStart + step, start);
-    if (air->fogEnd < end) air->fogEnd = std::min(air->fogEnd + step, end);
-    co_await NextFrame();
-  }
+                 {engine::Text::Format(ExtensionMethods::Translate("caption_resque"), cars.size()), seconds});
 }
 
 void GameControllerPellock::StopAll() {

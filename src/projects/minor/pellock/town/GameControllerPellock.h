@@ -29,7 +29,6 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
   int32_t carsCount = 5;                       // for which a section has room
   int32_t counts = -1;                         // cars without which no run starts
   Ref<DataScenePellock> currentDataLevel;      // for the result page
-  std::string accident;                        // the key of a text that says who has ended the run
 
   void Reaction(Message message, const Params& parameters) override;
   void PrepareToStartGame();
@@ -42,8 +41,6 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
   void IncrementPoints() override {}
 
   LevelGenerator* Generator() const { return generator_; }
-  // On the current road, since the game was started.
-  bool HasCrashedHere() const;
 
   static void Describe(engine::Type& type);
 
@@ -57,18 +54,12 @@ class GameControllerPellock : public GameManager, public virtual WENDRAKE::IRoad
   void ChooseWorkshop();
   UnitPellock* CreateCar();
   void BeginRun();
-  Routine HoldTrains();
-  bool IsWayFree();
-  bool HasSetOut();
   void OnWin();
-  void DriveHome();
-  static Routine LiftFog();
   void MarkNextSlot();
 
   Ref<LevelGenerator> generator_;
-  Routine begin_, firstLight_;
+  Routine begin_;
   bool hasCrashed_ = false;     // until the next road is laid
-  int64_t crashedOn_ = -1;      // the number of the last road with a crash
   bool isRoadNew_ = false;      // nobody has driven on it: the main page keeps it behind other windows
   bool hasShownPlace_ = false;  // the complete one, at the end of the last road: the next one follows
   // Of the marks.

@@ -17,7 +17,6 @@ void LevelGenerator::WhenStarted() {
 
 void LevelGenerator::Generate(int32_t unitsCount) {
   Clear();
-  missingRoads_ = roads;
   for (int32_t section = 0; section < sectionCount; section++)
     sections_.push_back(SectionGenerate(unitsCount, section));
   auto* workshop = finalPart.GetRef<ReferenceWorkshop>();
@@ -43,18 +42,8 @@ LevelGenerator::Pieces LevelGenerator::SectionGenerate(int32_t& count, int32_t s
 
   Pieces section;
   for (engine::SceneObject* piece : chosen) section.push_back(CreateItem(piece, true));
-  const bool isLast = sectionIndex == sectionCount - 1;
-  section.push_back(isLast && wayHome ? CreateItem(wayHome, true)
-                                      : CreateItem(PickRoad(sectionIndex), false));
+  section.push_back(CreateItem(ExtensionMethods::RandomElement(roads), false));
   return section;
-}
-
-engine::SceneObject* LevelGenerator::PickRoad(int32_t sectionIndex) {
-  const int32_t left = sectionCount - sectionIndex - (wayHome ? 1 : 0);
-  const bool isFree = missingRoads_.empty() || std::ssize(missingRoads_) < left;
-  engine::SceneObject* road = ExtensionMethods::RandomElement(isFree ? roads : missingRoads_);
-  std::erase(missingRoads_, road);
-  return road;
 }
 
 int32_t LevelGenerator::SizeOf(engine::SceneObject* piece) {
@@ -123,7 +112,6 @@ void LevelGenerator::Describe(engine::Type& type) {
   type.Field("innerItems", &LevelGenerator::innerItems);
   type.Field("endItems", &LevelGenerator::endItems);
   type.Field("roads", &LevelGenerator::roads);
-  type.Field("wayHome", &LevelGenerator::wayHome);
   type.Field("finalPart", &LevelGenerator::finalPart);
 }
 ENGINE_TYPE(LevelGenerator)

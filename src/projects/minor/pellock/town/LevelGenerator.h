@@ -8,8 +8,7 @@
 namespace Morvik::PELLOCK {
 
 // Lays a road from pieces, one behind the other along z. A section is a start piece, inner pieces until all
-// cars have room, an end piece, and a piece of road without slots. Behind the last one stands a workshop, to
-// which a way of its own may lead in place of such a road.
+// cars have room, an end piece, and a piece of road without slots. Behind the last one stands a workshop.
 //
 // The children "end_point" of a piece are its slots, and the last of them is where the next piece begins.
 // Children "cam" are points for a camera.
@@ -24,7 +23,6 @@ class LevelGenerator : public BehaviourBase {
   int32_t sectionCount = 5;
   // Of these, all but the roads have a SectionController.
   Pieces startItems, innerItems, endItems, roads;
-  Ref<engine::SceneObject> wayHome;  // its slots belong to the last section, like those of the workshop
   ReferenceGetter finalPart{ReferenceType::Workshop, ""};
 
   // In place of the road that is there.
@@ -53,12 +51,9 @@ class LevelGenerator : public BehaviourBase {
   static int32_t SizeOf(engine::SceneObject* piece);
   // Any of those that take at most so much room; none, and a line in the log, when there is none.
   static engine::SceneObject* PickFitting(const Pieces& pieces, int32_t room, const char* kind);
-  // Any of them, but in the end each has come: players are told of all.
-  engine::SceneObject* PickRoad(int32_t sectionIndex);
   engine::SceneObject* CreateItem(engine::SceneObject* piece, bool hasSlots);
 
   float width_ = 0;  // where the next piece begins
-  Pieces missingRoads_;
   std::vector<Pieces> sections_;
   std::vector<Slots> endPoints_;
   Slots camPoints_;

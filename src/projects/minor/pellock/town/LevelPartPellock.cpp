@@ -4,7 +4,6 @@
 
 namespace Morvik::PELLOCK {
 
-void LevelPartPellock::Describe(engine::Type& type) { type.Field("accident", &LevelPartPellock::accident); }
 ENGINE_TYPE(LevelPartPellock)
 
 }  // namespace Morvik::PELLOCK

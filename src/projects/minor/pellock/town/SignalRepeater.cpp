@@ -12,12 +12,10 @@ void SignalRepeater::EachFrame() {
   }
   ExtensionMethods::SafeSetGOstate(place, lamp_);
   if (!lamp_) return;
-  const bool isRed = IsLit(lamp_);
+  const bool isRed = lamp_->LocalScale().x > 1;  // a lamp that is off shrinks to a point
   ExtensionMethods::SafeSetGOstate(red, isRed);
   ExtensionMethods::SafeSetGOstate(green, !isRed);
 }
-
-bool SignalRepeater::IsLit(const engine::Transform* lamp) { return lamp->LocalScale().x > 1; }
 
 void SignalRepeater::Describe(engine::Type& type) {
   type.Field("place", &SignalRepeater::place);

@@ -11,9 +11,6 @@ class SignalRepeater : public BehaviourBase {
   Ref<engine::SceneObject> place;       // of both
   Ref<engine::SceneObject> red, green;  // when they are lit
 
-  // A lamp that is off shrinks to a point.
-  static bool IsLit(const engine::Transform* lamp);
-
   static void Describe(engine::Type& type);
 
  protected:

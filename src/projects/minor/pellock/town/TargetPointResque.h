@@ -5,11 +5,6 @@
 namespace Morvik::PELLOCK {
 
 // A slot, where one car at a time can stand.
-class TargetPointResque : public WENDRAKE::TargetPointResque {
- public:
-  Ref<engine::SceneObject> lit;  // shown while a car is on its way here
-
-  static void Describe(engine::Type& type);
-};
+class TargetPointResque : public WENDRAKE::TargetPointResque {};
 
 }  // namespace Morvik::PELLOCK

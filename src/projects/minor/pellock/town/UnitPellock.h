@@ -7,7 +7,6 @@
 
 namespace Morvik::PELLOCK {
 
-class LevelPartPellock;
 class LevelPellock;
 
 // A car of the player. Its stages are the sections of the road, which are also called blocks, and its places
@@ -23,27 +22,15 @@ class UnitPellock : public WENDRAKE::RoadUnit {
   // Where it begins in each section.
   int32_t OriginalLine() const { return Index; }
 
-  // Whatever the player says.
-  void DriveTo(int32_t block, int32_t line);
-
   // Of its chain: the last car, and the first one.
   bool BlockComplete(int32_t block) { return Tail()->CurrentStage == block; }
   bool ReachedTarget() { return Tail()->OnTarget; }
   bool ReachedTargetPrev();
 
  protected:
-  void EachFrame() override;
   int32_t PlacesIn(int32_t stage) override;
   WENDRAKE::TargetPointResque* PlaceAt(int32_t stage, int32_t index) override;
   void Explain(const char* reason) override;
-  void WhenTriggerEntered(engine::Collider* other) override;
-
- private:
-  void LightSlot(TargetPointResque* slot);
-  bool IsOutOfSight() const;
-  Routine CloseTrack(Ref<LevelPartPellock> crossing);
-
-  Ref<TargetPointResque> lit_;  // the slot for which it is heading
 };
 
 }  // namespace Morvik::PELLOCK
