@@ -104,7 +104,7 @@ class Wendrake : public testing::Test {
         300);
     Hold(false);
     ASSERT_EQ(CurrentPage(), Page::Result);
-    client->Run(1.2);  // the farm is seen first
+    client->Run(1.2);
   }
   void Lose() {
     RunUntil(
@@ -141,8 +141,8 @@ TEST_F(Wendrake, EachStageHasAPlaceMoreAndSomebodyWhoWaits) {
   EXPECT_THAT(Places(), ElementsAre(5, 6, 7, 8, 9, 10, 11, 0));
   for (int32_t stage = 0; stage < 7; stage++) EXPECT_EQ(level->instantiated[stage].find("road")->size(), 1);
   EXPECT_EQ(level->instantiated[7].find("farm")->size(), 1);
-  ASSERT_EQ(level->units.size(), 5);  // nobody on the last stage, where nobody could join
-  for (int32_t stage = 1; stage <= 5; stage++) {
+  ASSERT_EQ(level->units.size(), 6);
+  for (int32_t stage = 1; stage <= 6; stage++) {
     RoadUnit* waiting = level->units[stage - 1];
     EXPECT_EQ(waiting->CurrentStage, stage);
     EXPECT_EQ(waiting->transform->Position(), level->GetLastBlock(stage)->Position());
@@ -230,51 +230,6 @@ TEST_F(Wendrake, TheColumnWalksPlaceByPlaceWhileThePointerIsHeld) {
   EXPECT_EQ(Resource("resources.money")->Value(), 25);
 }
 
-TEST_F(Wendrake, ABeginnersRunBeginsWithTheHintHowToWalk) {
-  Play();
-  EXPECT_TRUE(client->driver.IsActive("Run/Hint"));
-  Hold(true);
-  client->driver.Frame();
-  EXPECT_FALSE(client->driver.IsActive("Run/Hint"));
-  Hold(false);
-  client->Run(1);
-  EXPECT_FALSE(client->driver.IsActive("Run/Hint"));
-
-  Resource("resources.points.best")->Set(1);
-  Launch();
-  Play();
-  client->driver.Frame();
-  EXPECT_FALSE(client->driver.IsActive("Run/Hint"));
-}
-
-TEST_F(Wendrake, TheFirstRailwayTellsHowToPassTrains) {
-  Resource("resources.points.best")->Set(1);
-  Levels()->SetLevel(2);
-  Game()->PrepareToStartGame();
-  client->Run(1);
-  WaitForColumn();
-  for (SpawnResque* lane : client->scenes.All<SpawnResque>()) {
-    lane->startDelay = New<Clamper>(1000.0f, 1000.0f, 1000.0f);
-    lane->ResetSpawn();
-  }
-  Play();
-  bool hasMetTrains = false;
-  for (int32_t stage = 0; stage < 5; stage++) {
-    const bool isRailway = Game()->currentLevel->HasTrains(stage);
-    EXPECT_EQ(client->driver.IsActive("Run/Hint"), isRailway && !hasMetTrains) << stage;
-    client->Run(13);  // the player hesitates
-    EXPECT_EQ(client->driver.Text("Run/Hint").starts_with("Cross right after"), isRailway) << stage;
-    hasMetTrains = hasMetTrains || isRailway;
-    Hold(true);
-    RunUntil(
-        *client, "all are across",
-        [&] { return Column().back()->CurrentStage > stage && Column().back()->OnTarget; }, 60);
-    Hold(false);
-    client->Run(0.1);
-  }
-  EXPECT_TRUE(hasMetTrains);
-}
-
 TEST_F(Wendrake, NothingCoversThoseWhoLookBack) {
   Play();
   for (const char* path : {"States(Clone)/Score", "States(Clone)/Best", "Run/Progress"}) {
@@ -337,11 +292,7 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(messages.Last(Message::GameProgress).Get<float>(), 1);
   EXPECT_EQ(messages.Last(Message::RequestPage).Get<DataLevel>()->ReferenceId(), "levels.0");
   EXPECT_EQ(messages.Count(Message::ShowWarning), 1);
-  EXPECT_EQ(client->driver.Text("Strip/Message"), "Coins build your farm, and the farm brings more coins!");
-  EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Text"),
-            "Friends joined you on the way:<br>next time all 10 set out!");
-  EXPECT_NEAR(client->scenes.First<CameraSystemResque>()->transform->Position().z,
-              Game()->currentLevel->GetBlock(7, 0)->Position().z, 5);
+  EXPECT_EQ(client->driver.Text("Strip/Message"), "All 3 kinds of animals are safe!");
   client->Picture("wendrake-won");
   EXPECT_EQ(Levels()->Current(), 1);
   EXPECT_TRUE(client->driver.IsActive("Strip(Clone)/Strip"));
@@ -367,7 +318,6 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   Lose();
   client->Picture("wendrake-lost");
   EXPECT_GE(std::stod(client->driver.Text("Fail(Clone)/Window/Score")), score);
-  EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Caption"), "Safe crossings: your record!");
   const Params lost = messages.Last(Message::RequestPage);
   EXPECT_EQ(lost.Get<float>(), 0);
   EXPECT_FALSE(lost.Get<bool>());
@@ -380,11 +330,8 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(Column().size(), 5);
   EXPECT_THAT(Places(), ElementsAre(5, 6, 7, 8, 9, 10, 11, 0));
   EXPECT_TRUE(client->driver.IsActive("Menu(Clone)/Start"));
-  ExtensionsBase::GetData<DataFarmResque>(ReferenceType::Farm, "farms.home")->SetLevel(1);
   Play();
-  messages.Clear();
-  Win();                                               // also with the short column on the second level
-  EXPECT_EQ(messages.Count(Message::ShowWarning), 0);  // what the coins are for is known
+  Win();  // also with the short column on the second level
   const double won = Resource("resources.points")->Value();
   client->Kill();
   Launch();
@@ -392,30 +339,7 @@ TEST_F(Wendrake, AWonLevelMakesALongerColumnAndACrashAShortOne) {
   EXPECT_EQ(Levels()->Current(), 2);
   EXPECT_EQ(client->driver.Text("Level/Amount"), "3");
   EXPECT_EQ(Column().size(), 10);  // all who came along
-  EXPECT_EQ(client->driver.Text("Menu(Clone)/Aim"), "10 animals set out: bring all home!");
-}
-
-TEST_F(Wendrake, TheHerdWalksHomeOverAQuietRoad) {
-  client->Run(10);  // the traffic gets here
-  Play();
-  UnitResque* tail = Column().back();
-  const LevelResque* level = Game()->currentLevel;
-  const float road = level->instantiated[6].find("road")->front()->transform->Position().z;
-  for (size_t i = 0; i < Column().size(); i++)
-    Column()[i]->rigidbody->MoveTo({0, 0, road - 2 - static_cast<float>(i) * 1.8f});
-  client->driver.Frame();
-  tail->CurrentStage = 6;
-  tail->CurrentIndex = 0;
-  const double money = Resource("resources.money")->Value();
-  tail->Stop(true);
-  client->Run(6);
-  EXPECT_EQ(CurrentPage(), Page::Result);
-  for (UnitResque* unit : Column()) {
-    EXPECT_GT(unit->transform->Position().z, road + 8);
-    EXPECT_FALSE(unit->CanMove());
-  }
-  EXPECT_EQ(Resource("resources.money")->Value(), money);
-  client->Picture("wendrake-home");
+  EXPECT_EQ(client->driver.Text("Menu(Clone)/Aim"), "10 animals set out: bring all across!");
 }
 
 TEST_F(Wendrake, LaterTrafficLeavesTimeToCross) {
@@ -431,52 +355,6 @@ TEST_F(Wendrake, LaterTrafficLeavesTimeToCross) {
     WaitForColumn();
   }
   EXPECT_EQ(Resource("resources.points.best")->Value(), Resource("resources.points")->Value());
-}
-
-TEST_F(Wendrake, TheLossShowsWhoWasHitByWhat) {
-  Play();
-  const auto picture = [&](const char* name) {
-    return client->driver.Get<engine::Image>("Fail(Clone)/Window/Accident/" + std::string(name))->Sprite();
-  };
-  const auto sprite = [](const std::string& path) { return engine::Resources::Load<engine::Sprite>(path); };
-  for (const std::string vehicle : {"Car", "Van", "Truck", "Tractor", "FireEngine", "Racer", "Train"}) {
-    SCOPED_TRACE(vehicle);
-    const std::string animal = vehicle == "Car" ? "Hen" : "Sheep";
-    for (UnitResque* unit : Column()) unit->model->name = animal + "(Clone)";
-    EXPECT_TRUE(client->driver.IsActive("States(Clone)/Score"));
-    auto* other = client->Make(R"({"template": "Prefabs/Units/units.logic"})")->Get<UnitResque>();
-    other->SetModel(engine::Instantiate(engine::Resources::Load<engine::SceneObject>("Vehicles/" + vehicle)));
-    other->transform->SetPosition(Column()[1]->transform->Position());
-    client->Run(1.9);
-    ASSERT_EQ(CurrentPage(), Page::Fail);
-    EXPECT_FALSE(client->driver.IsActive("States(Clone)/Score"));  // it has begun anew
-    EXPECT_EQ(picture("Animal"), sprite("UI/Animals/" + animal));
-    EXPECT_EQ(picture("Vehicle"), sprite("UI/Vehicles/" + vehicle));
-    EXPECT_TRUE(client->driver.Text("Fail(Clone)/Window/Advice").starts_with("Hit by a"));
-    EXPECT_EQ(client->driver.Text("Fail(Clone)/Window/Caption"), "Safe crossings");
-    EXPECT_THAT(client->driver.Text("Fail(Clone)/Window/Text"),
-                testing::HasSubstr("Next purchase: 20 of 50"));
-    Resource("resources.money")->Set(21);  // by one who was on the road too
-    EXPECT_THAT(client->driver.Text("Fail(Clone)/Window/Text"),
-                testing::HasSubstr("Next purchase: 21 of 50"));
-    Resource("resources.money")->Set(20);
-    engine::Scenes::Destroy(other->object);
-    Tap("Fail(Clone)/Window/Restart");
-    WaitForColumn();
-    Play();
-  }
-}
-
-TEST_F(Wendrake, WhoRunsIntoTheBackOfAVehicleWasTooEarly) {
-  Play();
-  Tap("Run/Home");  // the question whether to leave saves nobody
-  auto* car = client->Make(R"({"template": "Prefabs/Units/units.logic"})")->Get<UnitResque>();
-  car->SetModel(engine::Instantiate(engine::Resources::Load<engine::SceneObject>("Vehicles/Tractor")));
-  car->transform->SetEulerAngles({0, 90, 0});
-  car->transform->SetPosition(Column().back()->transform->Position() + engine::Vector3{2, 0, 0});
-  client->Run(1.9);
-  ASSERT_EQ(CurrentPage(), Page::Fail);
-  EXPECT_TRUE(client->driver.Text("Fail(Clone)/Window/Advice").starts_with("A moment too early"));
 }
 
 TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
@@ -526,34 +404,12 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   EXPECT_EQ(Levels()->Current(), 2);
 }
 
-TEST_F(Wendrake, ALargeHerdGrowsNoMore) {
-  constexpr int32_t most = GameControllerResque::largestHerd;
-  const auto herd = [] { return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.herd"); };
-  herd()->Set(most - 1);
-  Launch();
-  EXPECT_EQ(Column().size(), most - 1);
-  Play();
-  for (int32_t stage = 1; stage <= GameControllerResque::lastStage; stage++) {
-    UnitResque* tail = Column().back();
-    tail->CurrentStage = stage;
-    tail->CurrentIndex = 0;
-    tail->Stop(true);
-  }
-  client->Run(1.1);
-  EXPECT_EQ(client->driver.Text("Result(Clone)/Window/Text"),
-            "19 animals came home. 15 set out again, the others rest at the farm.");
-  Tap("Result(Clone)/Window/Next");
-  WaitForColumn();
-  EXPECT_EQ(Column().size(), most);
-  client->Picture("wendrake-large-herd");
-}
-
 // As a damaged file may have them.
 TEST_F(Wendrake, StartsWithAbsurdNumbers) {
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.herd")->Set(INT64_MAX);
   ExtensionsBase::GetData<DataFarmResque>(ReferenceType::Farm, "farms.home")->SetLevel(INT64_MAX);
   Launch();
-  EXPECT_EQ(Column().size(), GameControllerResque::largestHerd);
+  EXPECT_EQ(Column().size(), 100);
   EXPECT_TRUE(client->driver.IsActive("Farm/Yard/Silo"));
 }
 

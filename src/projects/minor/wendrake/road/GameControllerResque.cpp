@@ -12,33 +12,17 @@
 #include "data/values/DataLong.h"
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
-#include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/Renderer.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
-#include "projects/minor/wendrake/farm/DataFarmResque.h"
 #include "projects/minor/wendrake/road/CameraSystemResque.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "world/levels/IResourcesLoader.h"
 
 namespace Morvik::WENDRAKE {
-
-namespace {
-
-// Of its template, like "Pig"
-std::string ModelOf(const RoadUnit* unit) {
-  return unit && unit->model ? unit->model->name.substr(0, unit->model->name.find('(')) : "";
-}
-
-bool IsBehind(const RoadUnit* unit, const RoadUnit* vehicle) {
-  constexpr float middle = -0.3f;  // metres
-  return vehicle && vehicle->transform->PointToLocal(unit->transform->Position()).z < middle;
-}
-
-}  // namespace
 
 void DifficultPreset::Describe(engine::Type& type) {
   type.Field("name", &DifficultPreset::name);
@@ -52,7 +36,6 @@ void GameControllerResque::WhenStarted() {
   engine::Client::Current().clock.SetLongestDelta(longestFrame);
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   cameraSystem_ = object->GetBelow<CameraSystemResque>();
-  cameraOffset_ = cameraSystem_->offset;
 }
 
 void GameControllerResque::Reaction(Message message, const Params& parameters) {
@@ -98,7 +81,8 @@ void GameControllerResque::PrepareToStartGame() {
   DebugTools::Warning(this, DebugSubject::PROG, "PrepareToStartGame");
   if (!dataLevels_) {
     dataLevels_ = ExtensionsBase::GetDatas<DataLevels>(ReferenceType::Scenes);
-    counts = static_cast<int32_t>(std::clamp<int64_t>(Herd()->Value(), firstColumn, largestHerd));
+    constexpr int64_t most = 100;  // a damaged file may have more than there is room for
+    counts = static_cast<int32_t>(std::clamp<int64_t>(Herd()->Value(), firstColumn, most));
     Herd()->Set(counts);  // the menu shows it
     ForgetRun();
   }
@@ -138,7 +122,6 @@ bool GameControllerResque::BuildLevel() {
     laidFor_ = counts;
     currentLevel = engine::Instantiate(prefab);
     currentLevel->Generate(counts, difficulty->blocks);
-    currentLevel->ClearLastRoad();
     currentLevel->Init();
     engine::Transform* terrain = transform->Find("Terrain");
     if (!presets.empty())
@@ -152,12 +135,6 @@ bool GameControllerResque::BuildLevel() {
 
 void GameControllerResque::BuildColumn() {
   currentLevel->SetAnimals(unitPath, animals);
-  // Nobody joins on the last stage: whoever waited there would come home, but be missing in the next herd.
-  std::erase_if(currentLevel->units, [](RoadUnit* waiting) {
-    if (waiting->CurrentStage < lastStage) return false;
-    engine::Scenes::Destroy(waiting->object);
-    return true;
-  });
   // They look back at those who come. So whoever joins has to turn first, and doesn't run onto the next road
   // because the player still holds his finger down for the last one.
   for (RoadUnit* waiting : currentLevel->units) waiting->transform->SetEulerAngles({0, 180, 0});
@@ -179,7 +156,7 @@ void GameControllerResque::BuildColumn() {
     if (!currentUnits.empty()) currentUnits.back()->SetNextUnit(unit);
     currentUnits.push_back(unit);
   }
-  Follow(currentUnits.front()->Target()->transform);
+  cameraSystem_->SetTarget(currentUnits.front()->Target()->transform);
 }
 
 void GameControllerResque::InitUnit(int32_t index, UnitResque* unit) {
@@ -230,7 +207,6 @@ void GameControllerResque::OnEndMove(RoadUnit* unit, bool result) {
 void GameControllerResque::OnCrash(RoadUnit* unit) {
   // Those who are on the road too may run into the first one, even when the menu is back.
   if (!std::exchange(currentLevel->started, false)) return;
-  accident = {ModelOf(unit), ModelOf(unit->HitBy), counts, IsBehind(unit, unit->HitBy)};
   const float distance = unit->DistancePercent();
   UI()->Reaction(Message::RequestPage, {Page::Fail, distance, distance > 0.5f});
   StopAll();
@@ -248,39 +224,17 @@ void GameControllerResque::ForgetRun() {
 void GameControllerResque::OnWin() {
   currentLevel->started = false;
   StopAll();
-  LeadHome();
   dataLevels_->EndLevel(false, 0);
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.level")->Increment(1);
-  counts = std::min(counts, largestHerd);
   Herd()->Set(counts);
   Score()->Set(static_cast<int64_t>(points.GetData<DataResource>()->Value()));
   if (auto* profile = As<ProfileBase>(Profile())) profile->SaveImmediate();
   UI()->Reaction(Message::GameProgress, {1.0f});
   UI()->Reaction(Message::RequestPage, {Page::Result, currentDataLevel_});
-  auto* farm = ExtensionsBase::GetData<DataFarmResque>(ReferenceType::Farm, "farms.home");
-  if (farm && farm->Level() > 0) return;  // the player knows what his coins are for
   constexpr int32_t seconds = 5;
   UI()->Reaction(
       Message::ShowWarning,
       {engine::Text::Format(ExtensionMethods::Translate("caption_resque"), animals.size()), seconds});
-}
-
-// All spread out in front of the farm.
-void GameControllerResque::LeadHome() {
-  engine::Transform* gate = currentLevel->GetBlock(currentLevel->blocksCount, 0);
-  cameraSystem_->SetTarget(gate);
-  cameraSystem_->offset = cameraOffset_;
-  constexpr int32_t row = 7;
-  constexpr float room = 1.8f, depth = 3, lawn = 5;  // the first row behind the gate, the road before it
-  for (int32_t i = 0; i < std::ssize(currentUnits); i++) {
-    const int32_t column = i % row, line = i / row;
-    // From the middle outwards, and each line in the gaps of the one before.
-    const float side =
-        static_cast<float>((column + 1) / 2 * (column % 2 ? 1 : -1)) + (line % 2 ? 0.5f : 0.0f);
-    const engine::Vector3 place{side * room, 0, depth - static_cast<float>(line) * room};
-    if (currentUnits[i])
-      currentUnits[i]->GoHome({gate->Position() - engine::Vector3{0, 0, lawn}, gate->Position() + place});
-  }
 }
 
 // Whoever waits at the end of the stage becomes the head.
@@ -294,18 +248,7 @@ void GameControllerResque::TakeAnimal() {
   InitUnit(static_cast<int32_t>(currentUnits.size()), animal);
   animal->SetNextUnit(currentUnits.front());
   currentUnits.insert(currentUnits.begin(), animal);
-  Follow(animal->Target()->transform);
-}
-
-// The end of a long herd stays in the picture, unless the road ahead would leave it.
-void GameControllerResque::Follow(engine::Transform* head) {
-  constexpr float place = 1.8f;  // metres for an animal
-  const bool isUpright = cameraSystem_->camera->Aspect() < 1;
-  const int32_t fitting = isUpright ? 11 : 8;  // animals
-  const float most = isUpright ? 10 : 3;       // metres
-  const auto more = static_cast<float>(std::ssize(currentUnits) - fitting);
-  cameraSystem_->SetTarget(head);
-  cameraSystem_->offset = cameraOffset_ - std::clamp(more * place, 0.0f, most);
+  cameraSystem_->SetTarget(animal->Target()->transform);
 }
 
 void GameControllerResque::StopAll() {

@@ -22,22 +22,12 @@ namespace Morvik::WENDRAKE {
 
 class CameraSystemResque;
 
-// Who was hit by whom, like "Pig" and "Tractor", and how many animals the herd had.
-struct Accident {
-  std::string animal, vehicle;
-  int32_t herd = 0;
-  bool isFromBehind = false;  // the animal ran into the rear half of the vehicle
-};
-
 // Builds the road and the column when the main page comes, and decides after each arrival whether somebody
 // joins, the level is won or the run is over.
 class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
  public:
   static constexpr int32_t firstColumn = 5;  // animals
-  // Whoever joins beyond that stays at home after the run: a level would take ever longer, and the tail would
-  // be out of sight.
-  static constexpr int32_t largestHerd = 15;
-  static constexpr int32_t lastStage = 6;  // the level is won when the tail gets there
+  static constexpr int32_t lastStage = 6;    // the level is won when the tail gets there
 
   std::string unitPath = "Prefabs/Units/units.logic";
   std::vector<DifficultPreset> diffculties;
@@ -49,7 +39,6 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   Ref<LevelResque> currentLevel;
   std::vector<Ref<UnitResque>> currentUnits;  // the column, from its head
   int32_t counts = firstColumn;               // animals with which the next run begins
-  Accident accident;                          // by which the last run ended
 
   Morvik::StaticType StaticType() override { return StaticType::GameManager; }
   void Reaction(Message message, const Params& parameters) override;
@@ -79,8 +68,6 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   void OnEndMove(RoadUnit* unit, bool result);
   void OnCrash(RoadUnit* unit);
   void OnWin();
-  void LeadHome();
-  void Follow(engine::Transform* head);
   void ForgetRun();
   void TakeAnimal();
   void BeginRun();
@@ -90,7 +77,6 @@ class GameControllerResque : public StaticBehaviour, public virtual IRoadGame {
   int32_t laidFor_ = 0;              // and for how many animals
   Link<DataLevels> dataLevels_;
   Link<CameraSystemResque> cameraSystem_;
-  float cameraOffset_ = 0;  // as authored
   engine::Map<int32_t, DifficultPreset> difficultPresets_;
 };
 

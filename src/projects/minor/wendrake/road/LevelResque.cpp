@@ -1,11 +1,8 @@
 #include "projects/minor/wendrake/road/LevelResque.h"
 
-#include <algorithm>
-
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
-#include "projects/minor/wendrake/road/RoadCoin.h"
 
 namespace Morvik::WENDRAKE {
 
@@ -20,25 +17,9 @@ void LevelResque::StartSpawn() {
   }
 }
 
-void LevelResque::ClearLastRoad() {
-  const Objects* roads = BlocksOf(blocksCount - 1, "road");
-  if (!roads) return;
-  for (SpawnResque* lane : roads->back()->GetAllBelow<SpawnResque>())
-    engine::Scenes::DestroyNow(lane->object);
-  for (RoadCoin* coin : roads->back()->GetAllBelow<RoadCoin>()) engine::Scenes::DestroyNow(coin->object);
-}
-
 engine::Transform* LevelResque::GetLastBlock(int32_t stage) {
   const Objects* places = BlocksOf(stage, "neutral");
   return places ? places->back()->transform->Find("target_point") : nullptr;
-}
-
-bool LevelResque::HasTrains(int32_t stage) {
-  const Objects* roads = BlocksOf(stage, "road");
-  const auto* lane = roads ? roads->back()->GetBelow<SpawnResque>() : nullptr;
-  return lane && std::ranges::any_of(lane->randomModels, [](const Ref<engine::SceneObject>& vehicle) {
-           return vehicle && vehicle->name == "Train";
-         });
 }
 
 void LevelResque::SetProps(const Objects& props) {

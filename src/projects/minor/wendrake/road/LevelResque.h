@@ -10,12 +10,8 @@ class LevelResque : public RoadLevel {
   // Begins the traffic where there is none.
   void StartSpawn();
   void EndGame() {}
-  // Nothing drives on the last road, and no coin lies there: the herd walks home over it by itself.
-  void ClearLastRoad();
   // The last place of a stage, where somebody waits.
   engine::Transform* GetLastBlock(int32_t stage);
-  // On the road behind the places of a stage.
-  bool HasTrains(int32_t stage);
   // Puts some of these along the road. The first and the last place of each stage stay free.
   void SetProps(const Objects& props);
 

@@ -155,14 +155,13 @@ void RoadUnit::WhenTriggerEntered(engine::Collider* other) {
   const std::string& tag = other->object->tag;
   if (tag == obstacleTag) {
     DebugTools::Warning(this, DebugSubject::PROG, "{0} has met {1}", object->name, other->object->name);
-    HitBy = other->object->GetAbove<RoadUnit>();
     Stop(false);
     Crash();
   } else if (tag == endTag) {
     Stop(true);
-  } else if (GameController && tag == exitTag) {
+  } else if (tag == exitTag && GameController) {
     GameController->IncrementPoints();
-  } else if (GameController && tag == moneyTag) {
+  } else if (tag == moneyTag && GameController) {
     GameController->IncrementMoney();
   }
 }

@@ -42,7 +42,6 @@ class RoadUnit : public BehaviourBase {
   Ref<IRoadGame> GameController;     // none: it takes nothing
   Ref<TargetPointResque> OldTarget;  // where it stands; free as soon as it sets out
   Ref<RoadUnit> PrevUnit;            // the one ahead in the column
-  Ref<RoadUnit> HitBy;               // with whom it has crashed
   int32_t Index = 0;                 // its own place in each stage
   int32_t CurrentStage = 0;
   int32_t CurrentIndex = 0;  // the place of its stage for which it heads

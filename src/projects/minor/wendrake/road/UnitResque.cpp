@@ -4,7 +4,6 @@
 
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
-#include "engine/physics/Body.h"
 #include "projects/minor/wendrake/road/LevelResque.h"
 
 namespace Morvik::WENDRAKE {
@@ -29,36 +28,6 @@ bool UnitResque::CheckRotationPrev(int32_t stage) {
   auto* ahead = As<UnitResque>(PrevUnit.Get());
   const bool isReady = CheckRotation() && turnedIn_ != engine::Client::Current().clock.Frame();
   return isReady && (!ahead || ahead->CheckRotationPrev(stage));
-}
-
-void UnitResque::GoHome(const std::vector<engine::Vector3>& way) {
-  wayHome_.assign(way.rbegin(), way.rend());
-  isGoingHome_ = true;
-  SetCanMove(true);
-}
-
-void UnitResque::EachFrame() { isGoingHome_ ? WalkHome() : RoadUnit::EachFrame(); }
-
-void UnitResque::WalkHome() {
-  if (wayHome_.empty()) return;
-  constexpr float pace = 11;  // metres a second
-  const engine::Vector3 place = rigidbody->Position();
-  const engine::Vector3 left = (wayHome_.back() - place).Scaled({1, 0, 1});
-  const float step = pace * engine::Client::Current().clock.Delta();
-  if (left.Length() > step) {
-    transform->SetRotation(engine::Quaternion::LookRotation(left));
-    rigidbody->MoveTo(place + left.Normalized() * step);
-    return;
-  }
-  wayHome_.pop_back();
-  if (!wayHome_.empty()) return;
-  SetCanMove(false);
-  constexpr float toThePlayer = 180;
-  transform->SetEulerAngles({0, toThePlayer, 0});
-}
-
-void UnitResque::WhenTriggerEntered(engine::Collider* other) {
-  if (!isGoingHome_) RoadUnit::WhenTriggerEntered(other);
 }
 
 int32_t UnitResque::PlacesIn(int32_t stage) { return Level ? Level->GetNeutralCount(stage) : 0; }

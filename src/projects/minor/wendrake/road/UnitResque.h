@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "projects/minor/wendrake/road/RoadUnit.h"
 
 namespace Morvik::WENDRAKE {
@@ -16,8 +14,6 @@ class UnitResque : public RoadUnit {
   float greeting = 0;      // seconds for which it still looks back before it turns
 
   void Init(bool isMe) { IsMe = isMe; }
-  // Leaves the column for good and walks from point to point, whatever it meets on the way.
-  void GoHome(const std::vector<engine::Vector3>& way);
 
   // These ask for the tail of its column.
   bool CheckStage(int32_t stage) { return Tail()->CurrentStage == stage; }
@@ -33,8 +29,6 @@ class UnitResque : public RoadUnit {
   bool CheckRotationPrev(int32_t stage);
 
  protected:
-  void EachFrame() override;
-  void WhenTriggerEntered(engine::Collider* other) override;
   int32_t PlacesIn(int32_t stage) override;
   TargetPointResque* PlaceAt(int32_t stage, int32_t index) override;
   bool MayStep() override { return IsMe && CheckRotationPrev(CurrentStage); }
@@ -42,10 +36,6 @@ class UnitResque : public RoadUnit {
   void Turn() override;
 
  private:
-  void WalkHome();
-
-  std::vector<engine::Vector3> wayHome_;  // what is left of it, the end first
-  bool isGoingHome_ = false;
   // A stage sets out in one frame: who turns in that frame would miss the step, and block all behind him.
   int64_t turnedIn_ = -1;
 };
