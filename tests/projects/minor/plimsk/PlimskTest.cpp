@@ -531,6 +531,10 @@ TEST_F(Plimsk, NoResultComesAfterTheWayHome) {
 
 TEST_F(Plimsk, NothingPilesUpOverManyBoards) {
   Launch();
+  // None is announced on the way.
+  for (DataUnitPlimsk* skin :
+       ExtensionsBase::GetDatas<DataUnitsPlimsk>(ReferenceType::Units)->ItemsOf<DataUnitPlimsk>())
+    skin->SetOwn();
   Stock stock;
   const auto play = [&](int32_t boards) {
     for (int32_t i = 0; i < boards; i++) {
