@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <functional>
 #include <limits>
 
 #include "core/debug/DebugTools.h"
@@ -47,29 +46,6 @@ double ScoreOf(const engine::LeaderboardEntry& entry, DataTop* top) {
   if (!mantissa) return 0;
   constexpr int32_t highestPower = 290;
   return std::pow(10.0, std::min(entry.value, highestPower)) * *mantissa / mantissaScale;
-}
-
-struct Row {
-  double score = 0;
-  std::string name;
-  bool isMe = false;
-};
-
-// Beyond the rows that were read, they stand among players of whom nothing is known. Gives the number of
-// those above them.
-int64_t AddRivals(const std::vector<Ref<ReferenceRival>>& rivals, bool reachesTop, bool reachesEnd,
-                  std::vector<Row>& rows) {
-  const auto [lowest, highest] =
-      std::ranges::minmax(rows.empty() ? std::vector<Row>(1) : rows, {}, &Row::score);
-  int64_t above = 0;
-  for (const ReferenceRival* rival : rivals) {
-    if (!reachesTop && rival->score > highest.score) {
-      above++;
-    } else if (reachesEnd || rival->score > lowest.score) {
-      rows.push_back({rival->score, ExtensionMethods::Translate(rival->name)});
-    }
-  }
-  return above;
 }
 
 std::vector<Ref<DataTop>> AllTops() {
@@ -170,7 +146,7 @@ void PlayfabGetTopsRequest::OnGetTopSuccess(const engine::LeaderboardResult& res
       Remind(top);
     }
     top->Send();
-    FillTop(top, result.entries, std::ssize(result.entries) < topResultsCount_);
+    FillTop(top, result.entries);
   });
   OnSuccess();
 }
@@ -184,37 +160,34 @@ void PlayfabGetTopsRequest::Remind(DataTop* dataTop) {
   sheduled_ = true;
 }
 
-void PlayfabGetTopsRequest::FillTop(DataTop* dataTop, const std::vector<engine::LeaderboardEntry>& entries,
-                                    bool reachesEnd) {
-  std::vector<Row> byScore;
-  int64_t firstPlace = entries.empty() ? 0 : std::numeric_limits<int32_t>::max();
+void PlayfabGetTopsRequest::FillTop(DataTop* dataTop, const std::vector<engine::LeaderboardEntry>& entries) {
+  std::vector<std::pair<double, const engine::LeaderboardEntry*>> byScore;
+  int64_t firstPlace = std::numeric_limits<int32_t>::max();
   for (const engine::LeaderboardEntry& entry : entries) {
-    byScore.push_back({ScoreOf(entry, dataTop),
-                       entry.displayName.empty() ? entry.playerId : entry.displayName,
-                       entry.playerId == MyPlayFabId()});
+    byScore.emplace_back(ScoreOf(entry, dataTop), &entry);
     firstPlace = std::min<int64_t>(firstPlace, entry.position);
   }
-  firstPlace += AddRivals(dataTop->Reference()->rivals, firstPlace == 0, reachesEnd, byScore);
   // The backend may have ordered them by their powers alone.
-  std::ranges::stable_sort(byScore, std::greater(), &Row::score);
+  std::stable_sort(byScore.begin(), byScore.end(),
+                   [](const auto& a, const auto& b) { return a.first > b.first; });
 
   auto* rows = New<engine::List>();
-  for (const Row& row : byScore) {
+  for (const auto& [score, entry] : byScore) {
     const auto index = static_cast<int64_t>(rows->values.size());
-    rows->values.emplace_back(
-        New<Dictionary>(Dictionary{{"id", engine::ToText(index)},
-                                   {"nick", row.name},
-                                   {"score", row.score},
-                                   {"isMe", row.isMe},
-                                   {"refId", "members.usual"},
-                                   {"type", static_cast<int64_t>(ReferenceType::Members)},
-                                   {"place", firstPlace + index},
-                                   {"isDead", false},
-                                   {"level", int64_t{0}}}));
+    rows->values.emplace_back(New<Dictionary>(
+        Dictionary{{"id", engine::ToText(index)},
+                   {"nick", entry->displayName.empty() ? entry->playerId : entry->displayName},
+                   {"score", score},
+                   {"isMe", entry->playerId == MyPlayFabId()},
+                   {"refId", "members.usual"},
+                   {"type", static_cast<int64_t>(ReferenceType::Members)},
+                   {"place", firstPlace + index},
+                   {"isDead", false},
+                   {"level", int64_t{0}}}));
   }
-  dataTop->Members()->KeepFirst(byScore.size());
+  dataTop->Members()->KeepFirst(entries.size());
   // The load of no rows would make one up.
-  if (!byScore.empty()) dataTop->Members()->Load(New<Dictionary>(Dictionary{{"items", rows}}));
+  if (!entries.empty()) dataTop->Members()->Load(New<Dictionary>(Dictionary{{"items", rows}}));
   dataTop->Send();
 }
 
@@ -226,12 +199,7 @@ void PlayfabGetTopsRequest::OnGetTopSuccessLastVersion(const engine::Leaderboard
   if (!result.entries.empty()) {
     // The record has room for one reward: a later read asks for this one again.
     if (top->RewardPlace > 0) return;
-    const engine::LeaderboardEntry& me = result.entries.front();
-    top->RewardPlace = me.position + 1 +
-                       std::ranges::count_if(top->Reference()->rivals,
-                                             [score = ScoreOf(me, top)](const ReferenceRival* rival) {
-                                               return rival->score > score;
-                                             });
+    top->RewardPlace = int64_t{result.entries.front().position} + 1;
   }
   top->RewardedVersion = *current;
   top->Send();

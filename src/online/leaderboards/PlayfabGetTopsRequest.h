@@ -33,9 +33,7 @@ class PlayfabGetTopsRequest : public PlayFabRequestBase {
   void OnSetTopSuccess(const engine::Done&);
   void OnGetTopSuccess(const engine::LeaderboardResult& result);
   void OnGetTopSuccessLastVersion(const engine::LeaderboardResult& result);
-  // The entries may end before the leaderboard does.
-  static void FillTop(DataTop* dataTop, const std::vector<engine::LeaderboardEntry>& entries,
-                      bool reachesEnd = true);
+  static void FillTop(DataTop* dataTop, const std::vector<engine::LeaderboardEntry>& entries);
 
  private:
   void Upload(const std::string& topId, double value, bool splitByPow);

@@ -29,15 +29,8 @@ void ReferenceTop::Describe(engine::Type& type) {
   type.Field("updateOnChange", &ReferenceTop::updateOnChange);
   type.Field("sendManually", &ReferenceTop::sendManually);
   type.Field("rewards", &ReferenceTop::rewards);
-  type.Field("rivals", &ReferenceTop::rivals);
 }
 ENGINE_TYPE(ReferenceTop)
-
-void ReferenceRival::Describe(engine::Type& type) {
-  type.Field("name", &ReferenceRival::name);
-  type.Field("score", &ReferenceRival::score);
-}
-ENGINE_TYPE(ReferenceRival)
 
 ENGINE_TYPE(ReferenceTops)
 ENGINE_TYPE(ReferenceMember)

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "data/references/RecordKeys.h"
 #include "data/references/ReferenceBase.h"
@@ -18,15 +17,6 @@ namespace Morvik {
 
 class Data;
 
-// One who stands on a leaderboard with a score that never changes.
-class ReferenceRival : public engine::Object {
- public:
-  std::string name;  // a text key
-  double score = 0;
-
-  static void Describe(engine::Type& type);
-};
-
 // A leaderboard. Its id is the name of a statistic on the backend.
 class ReferenceTop : public ReferenceBase {
  public:
@@ -37,9 +27,6 @@ class ReferenceTop : public ReferenceBase {
   bool updateOnChange = false;  // it is read again after every score that was sent
   bool sendManually = true;     // the client sends the score, not a cloud function
   ReferenceGetter rewards{ReferenceType::RewardsPlace, "rewards.tops.survivors"};
-  // The game's own, so that nobody is alone on it. They are only on the client, and begin anew with each
-  // reset.
-  std::vector<Ref<ReferenceRival>> rivals;
 
   bool SendManually() const { return sendManually; }
   bool UpdateOnChange() const { return updateOnChange; }

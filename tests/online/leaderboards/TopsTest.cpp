@@ -184,18 +184,6 @@ TEST_F(Leaderboards, RowsGoByTheirFullScoreAndNoneIsLeftOver) {
   EXPECT_THAT(Rows({{1, 5000}, {INT32_MIN, 0}}), testing::ElementsAre("40: 50", "41: 0"));
 }
 
-TEST_F(Leaderboards, TheGamesOwnRivalsStandAmongThePlayersThatWereRead) {
-  client.StartUp();
-  for (const double score : {5'000., 300., 20.}) {
-    auto* rival = New<ReferenceRival>();
-    rival->score = score;
-    Top()->Reference()->rivals.push_back(rival);
-  }
-  EXPECT_THAT(Rows({}), testing::ElementsAre("0: 5000", "1: 300", "2: 20"));
-  // One of them is somewhere above the 41st player.
-  EXPECT_THAT(Rows({{2, 9990}, {2, 1000}}), testing::ElementsAre("41: 999", "42: 300", "43: 100", "44: 20"));
-}
-
 TEST_F(Leaderboards, AFinishedVersionThatCouldNotBeReadIsAskedForAgainUntilItIs) {
   client.StartUp();
   Top()->RewardedVersion = 3;

@@ -242,7 +242,6 @@ TEST_F(MergeMenu, TheCaptainsOpenWithALevelAndShowWhoIsAhead) {
   for (auto* text : harbour.Hand().Find(rows)->GetAllBelow<engine::TextGraphic>())
     names += text->Text() + "\n";
   EXPECT_THAT(names, HasSubstr("\nCaptain\n"));
-  EXPECT_THAT(names, HasSubstr("\nThe Commodore\n"));
   Tap("Captains(Clone)/Window/Close");
   EXPECT_EQ(CurrentPage(), Page::Main);
 }

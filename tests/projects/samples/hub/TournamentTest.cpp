@@ -10,7 +10,6 @@
 #include "engine/outside/backend/store/Leaderboards.h"
 #include "online/friends/Friends.h"
 #include "online/leaderboards/DataTop.h"
-#include "online/leaderboards/ReferenceTop.h"
 #include "online/players/IPlayer.h"
 #include "online/players/IPlayersGroup.h"
 #include "tests/support/ExpectedError.h"
@@ -75,17 +74,11 @@ TEST(HubTournament, ThePlaceInAFinishedOneIsPaidOnce) {
   anna.Tap("ToTop");
   ASSERT_EQ(top->LastPlace, 6);
 
-  // The game's own rivals count too.
-  for (const double score : {-1., 1'000'000.}) {
-    auto* rival = New<ReferenceRival>();
-    rival->score = score;
-    top->Reference()->rivals.push_back(rival);
-  }
   store->SetTime(top->End + 1);
   anna.Skip(4);
-  EXPECT_EQ(top->RewardPlace, 8);
+  EXPECT_EQ(top->RewardPlace, 7);
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::CongratulationReward);
-  EXPECT_EQ(anna.driver.Text("Prize/Title"), "Place 8");
+  EXPECT_EQ(anna.driver.Text("Prize/Title"), "Place 7");
   anna.Picture("hub-tournament-reward");
   const double before = gold->AmountValue();
   anna.driver.Click("Claim");
