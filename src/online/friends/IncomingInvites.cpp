@@ -91,12 +91,6 @@ void IncomingInvites::Withdraw(const std::string& senderId) {
   Friends::Me()->Invites().erase(KeyOf(senderId, InviteType::Group));
 }
 
-void IncomingInvites::TellDeclined(const std::string& name) {
-  BackendBoxes::Warn("message.invite.declined.title",
-                     engine::Text::Format(ExtensionMethods::Translate("message.invite.declined.text"),
-                                          PlayerNames::InMarkup(PlayerNames::OneLine(name))));
-}
-
 void IncomingInvites::Accept(Invite* invite, const std::string& type, const std::string& squadId) {
   if (!TakeOut(invite)) return;
   const std::string id = invite->PlayerId();

@@ -16,8 +16,6 @@ class IncomingInvites {
   static bool Receive(Dictionary* entry);
   // Takes back the invitation to a squad that this player has sent.
   static void Withdraw(const std::string& senderId);
-  // Tells the local player who has declined an invite of his.
-  static void TellDeclined(const std::string& name);
 
  private:
   static void Accept(Invite* invite, const std::string& type, const std::string& squadId);

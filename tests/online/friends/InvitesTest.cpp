@@ -124,13 +124,6 @@ TEST_F(Invites, WhoIsRejectedIsNoFriendAndAsksNoMore) {
   EXPECT_TRUE(ben.Me()->Invites().empty());
   EXPECT_FALSE(ben.Me()->Friends().contains(anna.PlayerId()));
   EXPECT_EQ(messages.Count(Message::Alert), 1);
-
-  engine::Client::Scope scope(anna);
-  MessageRecorder heard(StaticType::UI);
-  anna.Skip(61);
-  ASSERT_EQ(heard.Count(Message::ShowWarning), 1) << "she learns of it once";
-  EXPECT_THAT(heard.Last(Message::ShowWarning).Get<MessageBoxParams>()->Message(),
-              testing::HasSubstr("can't join you now"));
 }
 
 TEST(FriendsPanels, ARequestOpensOnItsOwnActionAndPublishesTheAnswerWithTheId) {

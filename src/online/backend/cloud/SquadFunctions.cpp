@@ -17,8 +17,6 @@ using store::Groups;
 
 // An invite is a note of the invited player, in the form in which he is told of it.
 constexpr std::string_view invitePrefix = "invite ";
-// A note of the player whose invite was declined, with the name of who did that.
-constexpr std::string_view declinedPrefix = "declined ";
 // In a player's own data: his client reads it at its start.
 constexpr std::string_view squadIdKey = "squadId";
 
@@ -32,11 +30,6 @@ std::string TextOfInvite(const std::string& invite, std::string_view key) {
   const engine::JsonTree tree(invite);
   const engine::JsonNode* value = tree.Root() ? tree.Root()->Find(key) : nullptr;
   return value ? std::string(value->AsText()) : "";
-}
-
-std::string NameOf(store::Transaction& call, const std::string& player) {
-  const std::string name = store::Accounts::Info(call, player).displayName;
-  return name.empty() ? player : name;
 }
 
 bool SquadLasts(store::Transaction& call, const std::string& squad) {
@@ -93,12 +86,6 @@ std::string SquadFunctions::Periodic(Call& call) {
       store::PlayerData::RemoveNote(call, call.caller, key);
     }
   }
-  std::vector<std::string> decliners;
-  for (const auto& [key, name] : store::PlayerData::Notes(call, call.caller, declinedPrefix)) {
-    decliners.push_back(name);
-    store::PlayerData::RemoveNote(call, call.caller, key);
-  }
-  if (!decliners.empty()) answer.Texts("Declined", decliners);
   if (const std::optional<std::string> verdict = ControlCheck::Verdict(call)) answer.Raw("Verdict", *verdict);
   return answer.Texts("KeysToRemove", lapsed)
       .Raw("Invites", invites.End())
@@ -111,9 +98,10 @@ std::string SquadFunctions::InviteRequest(Call& call) {
   store::Accounts::Require(call, invited);
   if (invited == call.caller) throw store::Refusal("Nobody invites himself");
 
+  const std::string name = store::Accounts::Info(call, call.caller).displayName;
   store::JsonObject invite;
   invite.Text("Id", call.caller)
-      .Text("Name", NameOf(call, call.caller))
+      .Text("Name", name.empty() ? call.caller : name)
       .Whole("TimeStamp", static_cast<int64_t>(call.now));
   if (IsAboutSquad(call)) {
     std::string squad = SquadOf(call, call.caller);
@@ -148,11 +136,7 @@ std::string SquadFunctions::InviteAccept(int32_t squadSize, Call& call) {
 }
 
 std::string SquadFunctions::InviteReject(Call& call) {
-  const std::string sender = call.Text("UserId");
-  if (!store::PlayerData::Note(call, call.caller, InviteKey(call, sender))) return "{}";
-  store::PlayerData::RemoveNote(call, call.caller, InviteKey(call, sender));
-  store::PlayerData::SetNote(call, sender, std::string(declinedPrefix) + call.caller,
-                             NameOf(call, call.caller));
+  store::PlayerData::RemoveNote(call, call.caller, InviteKey(call, call.Text("UserId")));
   return "{}";
 }
 

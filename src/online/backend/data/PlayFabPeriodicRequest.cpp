@@ -56,7 +56,6 @@ void PlayFabPeriodicRequest::OnResult(bool result, Dictionary* data) {
     if (!me || !data) return;
     UpdateSquad(me, data);
     invitesChanged = UpdateInvites(data);
-    for (const std::string& name : BackendJson::Texts(data, "Declined")) IncomingInvites::TellDeclined(name);
   });
   OnSuccess();
   if (invitesChanged) me->OnUpdateUI()(0);
