@@ -14,7 +14,7 @@ namespace {
 // A list of 200 records, beside 200 copies of its item's template.
 void DrawList(benchmark::State& state) {
   constexpr int32_t count = 200;
-  engine::Client client{{.project = "pages"}};
+  engine::Client client{{.project = "hub"}};
   engine::SceneObject::Create("Factory")->Add<ItemsFactory>();
   auto* list = engine::SceneObject::Create<engine::Rectangle>("List")->Add<UIBase>();
   Ref<ReferenceLongs> records = New<ReferenceLongs>();
@@ -22,7 +22,7 @@ void DrawList(benchmark::State& state) {
     records->items.push_back(New<ReferenceLong>());
     records->items.back()->id = "longs." + std::to_string(i);
   }
-  auto* original = engine::Resources::Load<engine::SceneObject>("UI/Items/ItemType/ItemParamView");
+  auto* original = engine::Resources::Load<engine::SceneObject>("UI/Items/ItemType/ItemParameterView");
   // Before anything starts, so that both sides pay for nothing but the making and the clearing.
   const auto clear = [&] {
     while (engine::Transform* item = list->transform->Child(0)) engine::Scenes::Destroy(item->object);
@@ -31,7 +31,7 @@ void DrawList(benchmark::State& state) {
   Compare(
       state, count,
       [&] {
-        list->DrawItems(list->transform, records.Get(), UIItemType::ItemParamView);
+        list->DrawItems(list->transform, records.Get(), UIItemType::ItemParameterView);
         clear();
       },
       [&] {

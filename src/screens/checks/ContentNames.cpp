@@ -25,8 +25,8 @@
 #include "online/leaderboards/views/WindowPlaceInformer.h"
 #include "online/leaderboards/views/WindowTournament.h"
 #include "online/login/UIButtonAuth.h"
+#include "screens/hub/WindowConverter.h"
 #include "screens/start/WindowLoadingScreen.h"
-#include "screens/wallet/UIButtonBuy.h"
 #include "services/ads/providers/AdsBase.h"
 #include "ui/controls/UIButtonSetPage.h"
 #include "ui/pages/PageButton.h"
@@ -163,8 +163,8 @@ const ContentRule<UIButtonSetPage> pageButtonRule([](UIButtonSetPage& button, Fa
 const ContentRule<PageButton> plainPageButtonRule([](PageButton& button, Faults& faults) {
   ContentNames::CheckPage(button.page, faults);
 });
-const ContentRule<UIButtonBuy> buyButtonRule([](UIButtonBuy& button, Faults& faults) {
-  ContentNames::CheckPage(button.pageOnBought, faults);
+const ContentRule<WindowConverter> converterRule([](WindowConverter& window, Faults& faults) {
+  ContentNames::CheckRecord(ReferenceType::Actions, window.actionId, faults);
 });
 const ContentRule<ReferenceResource> resourceRule([](ReferenceResource& resource, Faults& faults) {
   ContentNames::CheckPage(resource.pageOnClick, faults);

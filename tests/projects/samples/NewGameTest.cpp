@@ -39,7 +39,7 @@ void AskForConsent(GameFiles& files) {
 }
 
 void WaitForMainPage(TestClient& client) {
-  RunUntil(client, "the main page opens", [&] { return client.scenes.Find("Buy"); });
+  RunUntil(client, "the main page opens", [&] { return client.scenes.Find("ToShop"); });
   client.Run(1);
 }
 
@@ -50,23 +50,21 @@ TEST(NewGame, SellsGemsWhileTheGoldLastsAndKeepsThem) {
     TestClient client(setup);
     WaitForMainPage(client);
     EXPECT_EQ(client.driver.Text("Gold/Amount"), "100");
-    EXPECT_EQ(client.driver.Text("Offer"), "Five gems");
-    EXPECT_EQ(client.driver.Text("Buy"), "30");
+    EXPECT_EQ(client.driver.Text("ToShop/Caption"), "Shop");
     client.Picture("new-game");
-    for (int32_t click = 0; click < 4; click++) {
-      client.driver.Click("Buy");
-      client.Run(1);
-    }
-    for (const char* button : {"Gear", "ToLanguage"}) {
+    const auto click = [&](const char* button) {
       client.driver.Click(button);
       client.Run(1);
-    }
+    };
+    click("ToShop");
+    for (int32_t i = 0; i < 4; i++) click("Window/Exchange");
+    for (const char* button : {"Shop(Clone)/Window/Close", "Gear", "ToLanguage"}) click(button);
     EXPECT_TRUE(client.driver.IsActive("Language(Clone)"));
   }
   TestClient client(setup);
   WaitForMainPage(client);
   EXPECT_EQ(client.driver.Text("Gold/Amount"), "10");
-  EXPECT_EQ(client.driver.Text("Gems/Amount"), "15");
+  EXPECT_EQ(client.driver.Text("Gems/Amount"), "3");
 }
 
 TEST(NewGame, EachCommonMistakeIsNamed) {
@@ -89,8 +87,8 @@ TEST(NewGame, EachCommonMistakeIsNamed) {
        "The page Shop was asked for"},
       {[](GameFiles& files) { files.erase("UI/Parts/Base/Base.json"); }, "The page Base was asked for"},
       {[](GameFiles& files) {
-         ChangeFile(files, "UI/Parts/Base/Base.json", R"("actionId")",
-                    R"("soundOnButtonClick": "Clack", "actionId")");
+         ChangeFile(files, "UI/Parts/Base/Base.json", R"("page":)",
+                    R"("soundOnButtonClick": "Clack", "page":)");
        },
        "the name of a sound belongs here, not \"Clack\""},
   };
@@ -118,12 +116,11 @@ TEST(NewGame, TheContentCheckerFindsNamesThatNameNothing) {
       {"UI/Parts/Base/Wallet.json", "resources.gems", "resources.gem",
        "The catalogue has no \"resources.gem\""},
       {gardenCatalogue, "UI/Icons/Gem", "UI/Icons/Jem", "There is no Sprite \"UI/Icons/Jem\""},
-      {"UI/Parts/Base/Base.json", "garden_offer", "garden_ofer", "There is no text \"garden_ofer\""},
-      {"UI/Parts/Base/Base.json", "actions.gems", "actions.gem", "There is no offer \"actions.gem\""},
-      {"UI/Parts/Base/Base.json", R"("actionId": "actions.gems")",
-       R"("actionId": "actions.gems", "pageOnBought": "Shp")", "Page has no value \"Shp\""},
-      {"UI/Parts/Base/Base.json", R"("actionId": "actions.gems")",
-       R"("actionId": "actions.gems", "pageOnBought": "Shop")", "No window in UI/Parts has the page Shop"},
+      {"UI/Parts/Base/Base.json", "garden_shop", "garden_shp", "There is no text \"garden_shp\""},
+      {"UI/Parts/Base/Shop.json", "actions.gems", "actions.gem", "The catalogue has no \"actions.gem\""},
+      {"UI/Parts/Base/Base.json", R"("page": "Shop")", R"("page": "Shp")", "Page has no value \"Shp\""},
+      {"UI/Parts/Base/Base.json", R"("page": "Shop")", R"("page": "Inventory")",
+       "No window in UI/Parts has the page Inventory"},
   };
   const auto check = [](const GameFiles& files) {
     engine::TemporaryFolder folder;

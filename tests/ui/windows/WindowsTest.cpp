@@ -5,13 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/device/Input.h"
-#include "engine/device/Screen.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/widgets/Button.h"
 #include "tests/support/Census.h"
 #include "tests/support/RunLength.h"
-#include "tests/support/RunUntil.h"
 #include "tests/ui/UiTest.h"
 #include "ui/pages/WindowRequestType.h"
 #include "ui/views/UTExtensions.h"
@@ -384,46 +381,6 @@ TEST_P(WindowsInEachMode, AreNeverStuck) {
   driver.Wait(1);
   closeEach();
   EXPECT_EQ(engine::Census::Take(), before);
-}
-
-TEST(CommonPages, LeadToTheSettingsTheTipAndBack) {
-  TestClient client({.project = "pages"});
-  engine::Driver& driver = client.driver;
-  const auto tap = [&](std::string_view path) {
-    driver.Click(path);
-    driver.Wait(0.5);
-  };
-  RunUntil(
-      client, "the settings open", [&] { return client.scenes.Find("Settings(Clone)"); }, 1);
-  EXPECT_EQ(driver.Alpha("Settings(Clone)/Window"), 0);
-  driver.Wait(0.5);
-
-  tap("ToSettings");
-  EXPECT_EQ(driver.Text("Switches/Rows"), "Sounds");
-  tap("TabLanguages");
-  tap("Russian");
-  EXPECT_EQ(driver.Text("Settings(Clone)/Window/Title"), "Настройки");
-  std::swap(client.Of<engine::Screen>().width, client.Of<engine::Screen>().height);
-  driver.Frame();
-  driver.Press(Key::Escape);
-  driver.Wait(0.5);
-  EXPECT_FALSE(driver.IsActive("Settings(Clone)"));
-
-  const std::function<void()> waysOut[] = {[&] { driver.Click("Tip(Clone)/Window/Close"); },
-                                           [&] { driver.Press(Key::Escape); },
-                                           [&] {
-                                             auto& input = client.Of<engine::Input>();
-                                             input.BeginTouch(0, {20, 20});  // beside it
-                                             input.EndTouch(0, {20, 20});
-                                           }};
-  for (const auto& leave : waysOut) {
-    tap("ToTip");
-    EXPECT_TRUE(driver.IsActive("Tip(Clone)"));
-    EXPECT_THAT(driver.Text("Advice"), testing::EndsWith("."));
-    leave();
-    driver.Wait(0.5);
-    EXPECT_FALSE(driver.IsActive("Tip(Clone)"));
-  }
 }
 
 }  // namespace
