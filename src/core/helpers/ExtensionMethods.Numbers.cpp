@@ -40,18 +40,10 @@ std::string Grouped(double number) {
   return Text::Grouped(Maths::ToInt64(number), english && !IsRussian() ? "," : " ");
 }
 
-// Thousands, millions, billions and trillions. To a Russian, a small "m" is a metre, and "1,50Б" looks like
-// 1,506.
-std::string CommonSuffix(int32_t thousands) {
-  constexpr const char* latin[] = {"", "k", "m", "b", "t"};
-  constexpr const char* russian[] = {"", "К", "М", "\u00a0млрд", "Т"};
-  return (IsRussian() ? russian : latin)[thousands];
-}
-
-// "aa" to "zz", then "Aa" to "Az", "Ba" and so on. They are Latin in all languages: "2,41бб" would look like
-// 2,4166.
+// Above the trillions "aa" to "zz", then "Aa" to "Az", "Ba" and so on.
 std::string FarmSuffix(int32_t thousands) {
-  if (thousands < 5) return CommonSuffix(thousands);
+  constexpr const char* common[] = {"", "k", "m", "b", "t"};
+  if (thousands < 5) return common[thousands];
   const int32_t place = thousands - 5;
   const auto letter = static_cast<char>('a' + place % 26);
   return {place < 26 ? letter : static_cast<char>('A' + place / 26 - 1), letter};

@@ -89,7 +89,7 @@ TEST(FarmHud, ShowsItsNumbersInTheNewLanguage) {
   while (corner->pcmModeButtonText->Text() != "Max") corner->OnChangePCMMode();
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
   EXPECT_THAT(client.driver.Text(income), testing::EndsWith("/с"));
-  EXPECT_EQ(client.driver.Text(price), "1,50К");
+  EXPECT_EQ(client.driver.Text(price), "1,50k");
   EXPECT_EQ(corner->pcmModeButtonText->Text(), "Макс");
 }
 
