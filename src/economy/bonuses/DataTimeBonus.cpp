@@ -22,10 +22,7 @@ Clamper* DataTimeBonus::Left() {
   return left_;
 }
 
-float DataTimeBonus::FullFor() {
-  const Clamper* duration = Stat(SettingName::Duration);
-  return std::max(Left()->current, 0.0f) - (duration->max - duration->current / 2);
-}
+bool DataTimeBonus::IsFull() { return Left()->current > Stat(SettingName::Duration)->max - 1; }
 
 float DataTimeBonus::GetBonus(SettingName name) { return Left()->current < 0 ? 0 : Stat(name)->current; }
 

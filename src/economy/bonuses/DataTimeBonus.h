@@ -14,10 +14,8 @@ class DataTimeBonus : public Data {
   double EndTS() const { return endTS_; }
   // Seconds from now to its end, negative after that, out of the most that there may be.
   Clamper* Left();
-  // Whether another purchase would add less than half of what it sells. Then none is sold.
-  bool IsFull() { return FullFor() > 0; }
-  // Seconds until one is sold again.
-  float FullFor();
+  // Whether another purchase would add nothing, not even a second. Then none is sold.
+  bool IsFull();
   // 0 after its end.
   float GetBonus(SettingName name) override;
 

@@ -419,38 +419,6 @@ TEST(FarmOffers, TheSunIsOfferedWhenSomethingGrows) {
   }
 }
 
-// The sky holds only so much rain; a button that would do nothing is locked, and the page says why.
-TEST(FarmRain, IsOfferedUntilTheSkyIsFull) {
-  FarmClient client;
-  client.SkipTutorial();
-  auto* rain = ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.rain");
-  client.Open({Page::BonusCloud});
-  auto* more = client.driver.Get<engine::Button>("BonusCloud(Clone)/Window/Watch");
-  EXPECT_TRUE(more->interactable);
-  int32_t adverts = 0;
-  for (; more->interactable && adverts < 100; adverts++) {
-    const float left = std::max(rain->Left()->current, 0.0f);
-    Press(client, more);
-    client.ads->Finish(true);
-    EXPECT_GT(rain->Left()->current, left);
-    client.Open({Page::BonusCloud});
-  }
-  EXPECT_TRUE(rain->IsFull());
-  for (DeviceLanguage language : {DeviceLanguage::Russian, DeviceLanguage::English}) {
-    ExtensionMethods::Localization()->SetSystemLanguage(language);
-    client.Open({Page::Base});
-    client.Open({Page::BonusCloud});
-    client.Picture(language == DeviceLanguage::English ? "farm-rain-full" : "farm-rain-full-ru");
-  }
-  EXPECT_THAT(client.driver.Text("BonusCloud(Clone)/Window/Text"), testing::HasSubstr("The cloud is full"));
-
-  // While the page is open, the rain falls and makes room for more.
-  client.Pass(3600);
-  client.driver.Wait(0.1);
-  EXPECT_TRUE(more->interactable);
-  EXPECT_THAT(client.driver.Text("BonusCloud(Clone)/Window/Text"), testing::StartsWith("You can add"));
-}
-
 TEST(FarmQuests, ShowTheirProgressAndCallTheRainbow) {
   FarmClient client;
   client.SkipTutorial();

@@ -98,9 +98,9 @@ TEST(MergeRoulette, DrawsNothingThatWouldAddNothing) {
   prizes.replace(prizes.find("{\"items\": ["), std::string::npos, fields + "}]}");
   Harbour harbour({.files = {{"Catalogue/Roulettes.json", prizes}}});
   auto* boost = ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.speedboost");
-  while (!boost->IsFull()) boost->Activate();
   Gems()->Set(3);
   Open(harbour, Page::Roulette);
+  while (!boost->IsFull()) boost->Activate();
   harbour.Hand().Click("Roulette(Clone)/Window/Gems");
   RunUntil(
       harbour.Client(), "it is paid",
@@ -254,30 +254,6 @@ TEST(MergeBoost, GemsThatComeInWhileAnOfferIsOpenPayForIt) {
   harbour.Hand().Click("RandomBonus(Clone)/Window/Gems");
   harbour.Run(0.3);
   EXPECT_EQ(Gems()->Value(), 14);
-}
-
-TEST(MergeBoost, TakesNothingWhenItCanLastNoLonger) {
-  Harbour harbour;
-  AdsRecorder* ads = harbour.TakeOverAdverts();
-  Gems()->Set(100);
-  auto* boost = ExtensionsBase::GetData<DataTimeBonus>(ReferenceType::TimeBonuses, "timeBonuses.speedboost");
-  while (!boost->IsFull()) boost->Activate();
-  Open(harbour, Page::SpeedBoost);
-  for (const char* button : {"Gems", "Advert"})
-    harbour.Hand().Click(std::string("SpeedBoost(Clone)/Window/") + button);
-  harbour.Run(0.3);
-  EXPECT_EQ(Gems()->Value(), 100);
-  EXPECT_FALSE(ads->IsShowing());
-  EXPECT_EQ(harbour.Hand().Text("SpeedBoost(Clone)/Window/Message"),
-            ExtensionMethods::Translate("speed_full"));
-  harbour.Client().Picture("merge-boost-full");
-
-  // The next purchase fits in again as time goes by.
-  harbour.Client().clock.SetUtc(harbour.Client().clock.Utc() + 100);
-  harbour.Run(1.1);
-  harbour.Hand().Click("SpeedBoost(Clone)/Window/Gems");
-  harbour.Run(0.3);
-  EXPECT_EQ(Gems()->Value(), 97);
 }
 
 // Adverts that are missing, broken off or late

@@ -34,7 +34,7 @@ WindowBonusCloud::Sky WindowBonusCloud::CurrentSky() {
   const float left = bonus_->Left()->current;
   if (left <= 0) return Sky::Dry;
   if (left <= Weather::Stat(bonus_, SettingName::Reduction)->current) return Sky::Expiring;
-  return bonus_->IsFull() ? Sky::Full : Sky::Rainy;
+  return Sky::Rainy;
 }
 
 void WindowBonusCloud::UpdateCloudBonus() {
@@ -51,15 +51,10 @@ void WindowBonusCloud::UpdateCloudBonus() {
       ShowTexts("_active");
       description->SetText(engine::Text::Format(description->Text(), once));
       break;
-    case Sky::Full:
-      ShowTexts("_active");
-      description->SetText(ExtensionMethods::Translate("bonusCloud_text_full"));
-      break;
     case Sky::Expiring:
       ShowTexts("_expiring");
       description->SetText(engine::Text::Format(description->Text(), once, most));
   }
-  UTExtensions::SafeSetInteractable(btnAction, sky_ != Sky::Full);
 }
 
 void WindowBonusCloud::ShowTexts(const std::string& state) {
@@ -70,9 +65,10 @@ void WindowBonusCloud::ShowTexts(const std::string& state) {
 
 void WindowBonusCloud::EachFrame() {
   WindowFarm::EachFrame();
+  UTExtensions::SafeSetInteractable(btnAction, !bonus_->IsFull());
   if (sky_ == Sky::Dry) return;
   if (CurrentSky() != sky_) UpdateCloudBonus();
-  const float left = sky_ == Sky::Full ? bonus_->FullFor() : bonus_->Left()->current;
+  const float left = bonus_->Left()->current;
   if (left > 0)
     period->SetText(ExtensionMethods::GetTimeString(static_cast<double>(left), {.shortening = true}));
 }

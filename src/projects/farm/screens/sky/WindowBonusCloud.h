@@ -30,7 +30,7 @@ class WindowBonusCloud : public WindowFarm {
   void EachFrame() override;
 
  private:
-  enum class Sky { Dry, Rainy, Expiring, Full };  // it rains not much longer, or as long as it can
+  enum class Sky { Dry, Rainy, Expiring };  // it rains not much longer
 
   Sky CurrentSky();
   void UpdateCloudBonus();

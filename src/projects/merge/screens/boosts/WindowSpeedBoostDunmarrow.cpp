@@ -75,9 +75,8 @@ void WindowSpeedBoostDunmarrow::UpdateInfo() {
   ReferencePrice* price = dataTimeBonus_->Reference()->price;
   UTExtensions::SafeSetInteractable(adsButton, !isFull && !(adsWait && adsWait->IsOn()));
   UTExtensions::SafeSetInteractable(priceButton, !isFull && price && price->Check(Payer(), 1));
-  ExtensionMethods::SafeSetText(message, ExtensionMethods::Translate(isFull        ? "speed_full"
-                                                                     : IsPresent() ? "speed_present"
-                                                                                   : "speed_text"));
+  ExtensionMethods::SafeSetText(message,
+                                ExtensionMethods::Translate(IsPresent() ? "speed_present" : "speed_text"));
 }
 
 // It goes on only when its advert has been watched to the end.
