@@ -157,10 +157,9 @@ void RankSystem::Announce(ReferenceRank* rank) {
 
 void RankSystem::ShowNewRank() {
   if (callPageOnLevelUp == Page::None || !rankToShow_) return;
-  constexpr int32_t priority = 10;  // what the player has earned comes before a request for a rating
   ReferenceRank* rank = std::exchange(rankToShow_, nullptr);
   if (IEventsQueue* queue = EventsQueue())
-    queue->AddToQueue(StaticType::UI, Message::RequestPage, true, priority, {callPageOnLevelUp, rank});
+    queue->AddToQueue(StaticType::UI, Message::RequestPage, true, {callPageOnLevelUp, rank});
 }
 
 void RankSystem::Describe(engine::Type& type) {

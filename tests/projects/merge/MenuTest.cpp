@@ -83,23 +83,21 @@ TEST_F(MergeMenu, TheWheelOpensWithItsShipAndIsAnnouncedOnce) {
   EXPECT_TRUE(harbour.Hand().IsActive(tile));
 }
 
-TEST(MergeMoments, ANewLevelIsToldAtOnceAndWhatItOpensLeavesTimeToPlay) {
+TEST(MergeMoments, ANewLevelAndANewPageLeaveTimeToPlay) {
   Harbour harbour;
   harbour.Put(0, 6);
   harbour.Put(1, 6);
   harbour.Put(2, 4);
   harbour.Drag(0, 1);
-  for (const Page page : {Page::NewResearch, Page::LevelUp}) {
-    harbour.Run(1);
-    ASSERT_EQ(CurrentPage(), page);
+  harbour.Run(1);
+  ASSERT_EQ(CurrentPage(), Page::NewResearch);
+  for (const Page page : {Page::CongratulationFeature, Page::LevelUp}) {
     harbour.CloseWindow();
+    harbour.Run(7);
+    ASSERT_EQ(CurrentPage(), Page::Main);
+    RunUntil(
+        harbour.Client(), "the next page comes", [&] { return CurrentPage() == page; }, 60);
   }
-  for (int32_t second = 0; second < 7; second++) {
-    harbour.Run(1);
-    ASSERT_EQ(CurrentPage(), Page::Main) << "after " << second << " s";
-  }
-  RunUntil(
-      harbour.Client(), "the wheel is told", [] { return CurrentPage() == Page::CongratulationFeature; }, 60);
 }
 
 TEST(MergeMoments, ARequestForARatingLeavesTimeToPlay) {
@@ -107,11 +105,9 @@ TEST(MergeMoments, ARequestForARatingLeavesTimeToPlay) {
   for (int64_t level = 1; level <= 6; level++) harbour.Put(0, level);
   harbour.Put(1, 6);
   harbour.Drag(0, 1);
-  for (const Page page : {Page::NewResearch, Page::LevelUp}) {
-    harbour.Run(1);
-    EXPECT_EQ(CurrentPage(), page);
-    harbour.CloseWindow();
-  }
+  harbour.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::NewResearch);
+  harbour.CloseWindow();
   harbour.Run(7);
   EXPECT_EQ(CurrentPage(), Page::Main);
   RunUntil(
