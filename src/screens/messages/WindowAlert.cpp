@@ -4,8 +4,6 @@
 
 #include "core/helpers/ExtensionMethods.h"
 #include "data/references/ReferenceIcon.h"
-#include "engine/device/Input.h"
-#include "engine/device/Key.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
@@ -13,7 +11,6 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "ui/views/UTExtensions.h"
-#include "ui/windows/EscapeKey.h"
 #include "ui/windows/MessageBoxParams.h"
 #include "ui/windows/MessageButton.h"
 
@@ -42,12 +39,6 @@ void WindowAlert::WhenStarted() {
   UTExtensions::SafeSetPress(button1, this, [this] { Answer(0); });
   UTExtensions::SafeSetPress(button2, this, [this] { Answer(1); });
   UTExtensions::SafeSetComplete(view, this, &WindowAlert::OnViewEnds);
-}
-
-void WindowAlert::EachFrame() {
-  if (!onScreen || !warning_ || !warning_->escapeDeclines) return Window::EachFrame();
-  EscapeKey::Cover();
-  if (engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) Answer(1);
 }
 
 void WindowAlert::Reaction(Message message, const Params& parameters) {

@@ -14,8 +14,7 @@ namespace Morvik {
 class MessageBoxParams;
 
 // A question over whatever page is open, from an Alert with a MessageBoxParams. It stands outside the page
-// state: no change of the page closes it, only one of its buttons, the payload's time, or
-// Escape where the payload allows it.
+// state: no change of the page closes it, only one of its buttons or the payload's time.
 class WindowAlert : public Window {
  public:
   Ref<engine::TextGraphic> warningText;  // shows the title
@@ -39,7 +38,6 @@ class WindowAlert : public Window {
  protected:
   void WhenEnabled() override;
   void WhenStarted() override;
-  void EachFrame() override;
   void ProcessClose(const Params& parameters) override;
 
  private:

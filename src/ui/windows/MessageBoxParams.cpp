@@ -32,7 +32,6 @@ void MessageBoxParams::Describe(engine::Type& type) {
   type.Field("message", &MessageBoxParams::message);
   type.Field("messageIcon", &MessageBoxParams::messageIcon);
   type.Field("buttons", &MessageBoxParams::buttons);
-  type.Field("escapeDeclines", &MessageBoxParams::escapeDeclines);
   type.Field("rewards", &MessageBoxParams::rewards);
   type.Field("onCloseEvent", &MessageBoxParams::onCloseEvent);
   type.Field("soundOpen", &MessageBoxParams::soundOpen);

@@ -21,8 +21,6 @@ class MessageBoxParams : public engine::Object {
   std::string messageIcon;
   // An alert shows two of them, the others one.
   std::vector<Ref<MessageButton>> buttons;
-  // Whether Escape gives the second answer of an alert, which no key closes otherwise.
-  bool escapeDeclines = false;
   // These four are for the reward page.
   std::vector<Ref<ReferenceRewardUniversal>> rewards;
   OnVoidEvent onCloseEvent;

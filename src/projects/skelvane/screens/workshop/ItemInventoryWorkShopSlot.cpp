@@ -163,7 +163,6 @@ void ItemInventoryWorkShopSlot::AskBeforeLosing(DataAbilityBase* unfinished, Ite
   const std::string name = ExtensionMethods::Translate(unfinished->Reference()->GetString({"name"}));
   MessageBoxParams* box = BackendBoxes::Question(
       engine::Text::Format(ExtensionMethods::Translate("workshop_lose"), name), secondsInBox);
-  box->escapeDeclines = true;
   const auto accept = [this, dragged = Link<ItemInventory>(dragged),
                        item = Ref<DataAbilityBase>(dragged->Data())] {
     if (CanAccept(dragged) && dragged->Data() == item) Accept(dragged);
