@@ -6,23 +6,13 @@
 
 namespace Morvik {
 
-void PanelControls::WhenStarted() {
-  ExtensionsBase::AddSubscriber(StaticType::Input, this);
-  ExtensionsBase::AddSubscriber(StaticType::UI, this);
-}
+void PanelControls::WhenStarted() { ExtensionsBase::AddSubscriber(StaticType::Input, this); }
 
 void PanelControls::Reaction(Message message, const Params& parameters) {
-  if (message == Message::Zoom) object->SetActive(!parameters.Get<bool>());
   if (message != Message::Axis || !object->IsActive()) return;
   const AxisValues* axes = parameters.Get<AxisValues>();
   // One more with each message: the longer he moves, the faster it goes.
   if (axes && (axes->Of(Axis::Horizontal) != 0 || axes->Of(Axis::Vertical) != 0)) Start(Fade());
-}
-
-void PanelControls::EachFrame() {
-  seen_ += engine::Client::Current().clock.Delta();
-  if (patience > 0 && seen_ >= patience && !fade_.IsRunning())
-    Start(Fade(), &fade_);  // the scope may interrupt it
 }
 
 Routine PanelControls::Fade() {
@@ -33,10 +23,7 @@ Routine PanelControls::Fade() {
   engine::Scenes::Destroy(object);
 }
 
-void PanelControls::Describe(engine::Type& type) {
-  type.Field("canvasGroup", &PanelControls::canvasGroup);
-  type.Field("patience", &PanelControls::patience);
-}
+void PanelControls::Describe(engine::Type& type) { type.Field("canvasGroup", &PanelControls::canvasGroup); }
 ENGINE_TYPE(PanelControls)
 
 }  // namespace Morvik

@@ -25,7 +25,6 @@
 #include "screens/hud/ItemBattleChat.h"
 #include "screens/hud/ItemTeamPlayer.h"
 #include "screens/hud/ItemWeaponBattle.h"
-#include "screens/hud/PanelControls.h"
 #include "screens/hud/PanelCrosshair.h"
 #include "screens/hud/WindowCountDown.h"
 #include "screens/hud/WindowResult.h"
@@ -272,25 +271,6 @@ TEST_F(Hud, TheHintGoesWhenThePlayerMoves) {
   EXPECT_NEAR(driver.Alpha("Controls/Keys"), 0.5, 0.05);
   ExtensionsBase::Event(StaticType::Input, Message::Axis, {New<AxisValues>()});
   driver.Wait(0.54);
-  EXPECT_FALSE(hint);
-}
-
-TEST_F(Hud, TheHintLeavesTheScopeFreeAndGoesInTime) {
-  const Ref<engine::SceneObject> hint = Place("Controls");
-  const auto zoom = [](bool on) { ExtensionsBase::Reaction(StaticType::UI, Message::Zoom, {on}); };
-  hint->Get<PanelControls>()->patience = 2;
-  driver.Wait(1);
-  zoom(true);
-  EXPECT_FALSE(hint->IsActive());
-  driver.Wait(3);
-  zoom(false);
-  driver.Wait(0.9);
-  EXPECT_EQ(driver.Alpha("Controls/Keys"), 1);
-  driver.Wait(0.5);
-  zoom(true);
-  driver.Wait(0.1);
-  zoom(false);
-  driver.Wait(0.8);
   EXPECT_FALSE(hint);
 }
 
