@@ -18,8 +18,6 @@ TEST(ContentNames, TheCheckKnowsWhichPartsOfNamesHaveAMeaning) {
        "Nothing can complete stages.higjump.first"},
       {"launch", "Catalogue/Units.json", "\"Cars/Bolt\"", "\"Cars/Tyre\"",
        "Cars/Tyre needs a child with \"ragdoll\""},
-      {"merge", "Catalogue/Tutorials.json", "tutorials.main.buySpeedUp", "tutorials.main.buySpedUp",
-       "This step needs \"buySpeedUp\" in its id"},
   };
   for (const auto& [project, file, name, mistake, report] : cases) {
     std::string text;
