@@ -68,11 +68,6 @@ bool InteractiveActor::Sees(IInteractive* interactive) {
   return !engine::Physics::CastLine(eyes, offTheGround, mask_);
 }
 
-// What he does already, he doesn't pass.
-bool InteractiveActor::Passes(IInteractive* interactive) const {
-  return passes && interactive != usedObject_ && passes(interactive);
-}
-
 bool InteractiveActor::IsFallen(IInteractive* interactive) {
   if (!interactive) return false;
   auto* unit = interactive->Transform()->object->GetAbove<IUnitController>();
@@ -94,7 +89,7 @@ void InteractiveActor::OnZoneEnter(engine::Collider* other) {
     if (interactive->IsSingleUse() && interactive->ActorsCount() > 0) interactive->SetVisible(true);
   } else if (isMine_) {
     // What is done may be there to be used again later, as an elevator is to be called.
-    if (IsEnabled() && !interactive->Completed() && !Passes(interactive)) Offer(interactive, true);
+    if (IsEnabled() && !interactive->Completed()) Offer(interactive, true);
     currentInteractives_.emplace(currentInteractives_.begin(), interactive);
     if (TakesAtOnce(interactive) && Sees(interactive)) StartUse(interactive, New<Clamper>(1.f, 1.f, 1.f));
   }
@@ -125,16 +120,15 @@ void InteractiveActor::EachFrame() {
   }
   for (size_t i = 0; i < currentInteractives_.size(); i++) {
     IInteractive* each = currentInteractives_[i];
-    if (IsOpen(each)) Offer(each, Sees(each) && !Passes(each));
+    if (IsOpen(each)) Offer(each, Sees(each));
   }
   SetNear(Nearest());
 }
 
 IInteractive* InteractiveActor::Nearest() {
   // The press of somebody who waits at an exit with wounded allies is meant to get them all out.
-  const bool canLeave = std::ranges::any_of(currentInteractives_, [&](IInteractive* each) {
-    return IsExit(each) && IsOpen(each) && Sees(each) && !Passes(each);
-  });
+  const bool canLeave = std::ranges::any_of(
+      currentInteractives_, [&](IInteractive* each) { return IsExit(each) && IsOpen(each) && Sees(each); });
   IInteractive* nearest = nullptr;
   std::tuple first{true, true, true, std::numeric_limits<float>::max()};
   for (IInteractive* each : currentInteractives_) {
@@ -144,7 +138,7 @@ IInteractive* InteractiveActor::Nearest() {
     const float distance = each->Transform()->Position().DistanceTo(transform->Position());
     const bool canWait = canLeave && IsOfType(each, "help_ally");
     const std::tuple rank{!IsFallen(each), !isUsed, canWait, distance};
-    if (rank >= first || (!isUsed && (!Sees(each) || Passes(each)))) continue;
+    if (rank >= first || (!isUsed && !Sees(each))) continue;
     first = rank;
     nearest = each;
   }
@@ -172,7 +166,7 @@ void InteractiveActor::SetNear(IInteractive* nearest) {
 
 IInteractive* InteractiveActor::Wanted() const {
   const bool hasJustPassed = engine::Client::Current().clock.Now() < passedUntil_;
-  const bool isLate = !nearObject_ && hasJustPassed && IsEnabled() && passedObject_ && !Passes(passedObject_);
+  const bool isLate = !nearObject_ && hasJustPassed && IsEnabled() && passedObject_;
   return isLate ? passedObject_ : nearObject_;
 }
 
@@ -231,7 +225,7 @@ void InteractiveActor::SetEnabled(bool enabled) {
     SetNear(nullptr);
   }
   for (size_t i = 0; i < currentInteractives_.size(); i++) {
-    if (IInteractive* each = currentInteractives_[i]; IsThere(each)) Offer(each, enabled && !Passes(each));
+    if (IInteractive* each = currentInteractives_[i]; IsThere(each)) Offer(each, enabled);
   }
 }
 

@@ -22,8 +22,6 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   bool male = true;
   bool instaPickUp = false;
   OnVoidEvent onStopUse;
-  // If it is set, the local player isn't offered the things for which it answers true: he only passes them.
-  std::function<bool(IInteractive*)> passes;
   // Its unit has slid out of reach of what it had just begun to use.
   std::function<void(IInteractive*)> onSlide;
 
@@ -92,7 +90,6 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   void OnUsedObjectComplete();
   bool IsOpen(IInteractive* interactive);
   bool Sees(IInteractive* interactive);
-  bool Passes(IInteractive* interactive) const;
   bool TakesAtOnce(IInteractive* interactive) const;
   static void Offer(IInteractive* interactive, bool offered);
   static bool IsThere(IInteractive* interactive);

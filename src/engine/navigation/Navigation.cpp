@@ -57,12 +57,6 @@ bool Navigation::FindPath(const Vector3& from, const Vector3& to, NavigationPath
   return path.status != PathStatus::None;
 }
 
-bool Navigation::FindPath(const Vector3& from, const Vector3& to, std::span<const Hurdle> hurdles,
-                          NavigationPath& path) {
-  CurrentMesh().FindPath(from, to, hurdles, path);
-  return path.status != PathStatus::None;
-}
-
 std::optional<Vector3> Navigation::CastRay(const Vector3& from, const Vector3& to, int32_t areas) {
   return CurrentMesh().CastRay(from, to, areas);
 }

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
-#include <span>
 #include <string_view>
 #include <vector>
 
@@ -40,9 +39,6 @@ class Navigation {
   // below.
   static bool FindPath(const Vector3& from, const Vector3& to, NavigationPath& path,
                        int32_t areas = allAreas);
-  // The same over all areas, by the way that takes the least effort.
-  static bool FindPath(const Vector3& from, const Vector3& to, std::span<const Hurdle> hurdles,
-                       NavigationPath& path);
   // Where a straight walk is stopped; none if it gets there. Off the mesh it is stopped at its start.
   static std::optional<Vector3> CastRay(const Vector3& from, const Vector3& to, int32_t areas = allAreas);
   static std::optional<Vector3> NearestPoint(const Vector3& point, float radius, int32_t areas = allAreas);

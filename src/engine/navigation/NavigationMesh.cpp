@@ -2,11 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "engine/maths/Maths.h"
-#include "engine/navigation/LeastEffort.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationSettings.h"
 #include "engine/objects/Log.h"
 
@@ -151,40 +148,17 @@ void NavigationMesh::FindPath(const Vector3& from, const Vector3& to, int32_t ar
   Spot end = Find(to, leeway_, areas);
   if (!start.polygon || !end.polygon) return;
 
-  int polygons = 0;
+  int polygons = 0, corners = 0;
   query_.findPath(start.polygon, end.polygon, &start.point.x, &end.point.x, &filter_, corridor_.data(),
                   &polygons, longestPath);
   if (polygons == 0) return;
   const dtPolyRef last = corridor_[static_cast<size_t>(polygons - 1)];
   if (last != end.polygon) query_.closestPointOnPoly(last, &to.x, &end.point.x, nullptr);
-  PullTaut(start, end, polygons, path);
-}
-
-// Straight on from corner to corner through the polygons in the corridor.
-void NavigationMesh::PullTaut(const Spot& start, const Spot& end, int polygons, NavigationPath& path) {
-  int corners = 0;
   query_.findStraightPath(&start.point.x, &end.point.x, corridor_.data(), polygons, &corners_[0].x, nullptr,
                           nullptr, &corners, longestPath);
   if (corners == 0) return;
   path.corners.assign(corners_.begin(), corners_.begin() + corners);
-  const dtPolyRef last = corridor_[static_cast<size_t>(polygons - 1)];
   path.status = last == end.polygon ? PathStatus::Complete : PathStatus::Partial;
-}
-
-void NavigationMesh::FindPath(const Vector3& from, const Vector3& to, std::span<const Hurdle> hurdles,
-                              NavigationPath& path) {
-  FindPath(from, to, Navigation::allAreas, path);
-  const float effort = path.Effort(hurdles);
-  if (path.status != PathStatus::Complete || effort <= path.Length()) return;
-  const Spot start = Find(from, leeway_, Navigation::allAreas);
-  const Spot end = Find(to, leeway_, Navigation::allAreas);
-  const std::vector<dtPolyRef> way =
-      LeastEffort(mesh_, hurdles).Find({start.polygon, start.point}, {end.polygon, end.point});
-  if (way.empty() || way.size() > corridor_.size()) return;
-  std::ranges::copy(way, corridor_.begin());
-  NavigationPath around;
-  PullTaut(start, end, static_cast<int>(way.size()), around);
-  if (around.status == PathStatus::Complete && around.Effort(hurdles) < effort) path = std::move(around);
 }
 
 std::optional<Vector3> NavigationMesh::CastRay(const Vector3& from, const Vector3& to, int32_t areas) {

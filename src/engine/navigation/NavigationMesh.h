@@ -6,7 +6,6 @@
 #include <map>
 #include <optional>
 #include <set>
-#include <span>
 #include <vector>
 
 #include "engine/navigation/NavigationPath.h"
@@ -26,8 +25,6 @@ class NavigationMesh {
   uint32_t Version() const { return version_; }
 
   void FindPath(const Vector3& from, const Vector3& to, int32_t areas, NavigationPath& path);
-  void FindPath(const Vector3& from, const Vector3& to, std::span<const Hurdle> hurdles,
-                NavigationPath& path);
   std::optional<Vector3> CastRay(const Vector3& from, const Vector3& to, int32_t areas);
   std::optional<Vector3> NearestPoint(const Vector3& point, float radius, int32_t areas);
 
@@ -44,7 +41,6 @@ class NavigationMesh {
   void ForEachTile(const Bounds& box, Function function) const;
   void Outdate(const Bounds& box);
   void Replace(const Tile& tile, std::vector<unsigned char> data);
-  void PullTaut(const Spot& start, const Spot& end, int polygons, NavigationPath& path);
   Spot Find(const Vector3& point, const Vector3& reach, int32_t areas);
 
   TileBuilder builder_;

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "engine/maths/Vector3.h"
-#include "engine/navigation/Hurdle.h"
 #include "engine/objects/Enum.h"
 
 namespace engine {
@@ -19,13 +18,6 @@ struct NavigationPath {
   PathStatus status = PathStatus::None;
   std::vector<Vector3> corners;  // with its start and its end
 
-  float Length() const;
-  // The same with the effort for each hurdle on it.
-  float Effort(std::span<const Hurdle> hurdles) const;
-  // Where somebody is after so many metres of it. It must have a corner.
-  Vector3 PlaceAfter(float metres) const;
-  // The place nearest to another one on the straight line that ends at a corner.
-  Vector3 NearestBefore(size_t corner, const Vector3& place) const;
   // The first ones, as many as the buffer holds. Answers their number.
   int32_t CopyCorners(std::span<Vector3> buffer) const {
     const size_t count = std::min(corners.size(), buffer.size());

@@ -107,20 +107,6 @@ TEST_F(NavigationTest, ACarvingDoorCutsThePath) {
   }
 }
 
-TEST_F(NavigationTest, APathLeadsRoundAHurdleUnlessThatTakesMore) {
-  Yard();
-  Box({-5.5f, 1.5f, 0}, {9, 3, 0.3f});
-  Box({3.5f, 1.5f, 0}, {5, 3, 0.3f});
-  const auto passesAt = [&](float effort) {
-    const Hurdle door{{-1, 0, 0}, {1, 0, 0}, effort};
-    EXPECT_TRUE(Navigation::FindPath(south, north, {&door, 1}, path));
-    EXPECT_EQ(path.status, PathStatus::Complete);
-    return path.PlaceAfter(path.Length() / 2).x;
-  };
-  EXPECT_NEAR(passesAt(2), 0, 1);
-  EXPECT_GT(passesAt(8), 6);
-}
-
 TEST_F(NavigationTest, AnObstacleMayCarveOnlyAtRest) {
   Yard();
   NavigationObstacle* leaf = Door();

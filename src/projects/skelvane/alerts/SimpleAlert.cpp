@@ -13,7 +13,6 @@
 #include "media/colors/IColorScheme.h"
 #include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
-#include "units/controllers/PlayerState.h"
 
 namespace Morvik {
 
@@ -27,8 +26,6 @@ bool HasAbility(IUnitController* unit, const std::string& id) {
 }  // namespace
 
 std::string SimpleAlert::Name() { return object->name; }
-
-bool SimpleAlert::IsOfPrisoner() const { return unit && unit->PlayerHasState(PlayerState::Imprisoned); }
 
 Clamper* SimpleAlert::Probability() const {
   Clamper* sum = probability->Clone();
@@ -122,7 +119,7 @@ void SimpleAlert::AlertReceive(bool stop) {
   if (isMine_) {
     IColorScheme* colors = ColorScheme();
     const engine::Color golden = colors ? colors->GetColor("NeutralGolden", colors->Neutral()) : color;
-    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{MyText(), golden}.Payload());
+    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{myText, golden}.Payload());
   }
   IUnitController* current = LocalUnit::Current();
   onAlert(current && current->CanAllertInteract());
@@ -143,8 +140,6 @@ void SimpleAlert::Describe(engine::Type& type) {
   type.Field("onAlert", &Self::onAlert);
   type.Field("onAlertStop", &Self::onAlertStop);
   type.Field("icon", &Self::icon);
-  type.Field("prisonerIcon", &Self::prisonerIcon);
-  type.Field("prisonerText", &Self::prisonerText);
   type.Method("AlertStop", &Self::AlertStop);
   type.Method("SetTriggerAlways", &Self::SetTriggerAlways);
 }

@@ -27,22 +27,18 @@ class SimpleAlert : public BehaviourBase, public virtual IAlertPoint {
   OnBoolEvent onAlert;
   OnVoidEvent onAlertStop;
   std::string icon = "alerts.fear.icon";
-  // Left out, the same as for others. No hunter charges at his own cage.
-  std::string prisonerIcon, prisonerText;
 
   std::string Id() override { return id; }
   void SetId(const std::string& value) { id = value; }
   AlertType Type() override { return AlertType::AlertInPoint; }
   AlertSource Source() override { return AlertSource::None; }
   std::string Name() override;
-  std::string Icon() override { return prisonerIcon.empty() || !IsOfPrisoner() ? icon : prisonerIcon; }
+  std::string Icon() override { return icon; }
   engine::Transform* UIPoint() override { return uiPoint ? uiPoint.Get() : transform; }
   engine::Color Color() override { return color; }
-  std::string Text() override { return prisonerText.empty() || !IsOfPrisoner() ? text : prisonerText; }
-  virtual std::string MyText() { return myText; }
+  std::string Text() override { return text; }
   float Time() override { return time; }
   bool isMapObject() const { return true; }
-  bool IsOfPrisoner() const;
   // It belongs to the local player's unit.
   bool IsMine() const { return isMine_; }
   void SetIsMine(bool mine) { isMine_ = mine; }

@@ -1,7 +1,5 @@
 #include "projects/skelvane/alerts/SimpleFear.h"
 
-#include "combat/interaction/IActor.h"
-#include "combat/interaction/IInteractive.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
 #include "core/values/Clamper.h"
@@ -9,48 +7,14 @@
 #include "data/stats/Settings.h"
 #include "economy/tutorials/RunningTutorial.h"
 #include "engine/objects/Type.h"
-#include "engine/scene/Client.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
-namespace {
-
-constexpr float calm = 15;  // seconds from the player's start, in which he still gets his bearings
-
-}  // namespace
-
-// He reads what has frightened him.
-std::string SimpleFear::MyText() {
-  if (!unit) return SimpleAlert::MyText();
-  if (unit->IsPanicking()) return "alert.fear.text.panic";
-  if (IsAfterWail()) return "alert.fear.text.wail";
-  IInteractive* thing = unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
-  return thing && thing->Scary() ? "alert.fear.text.cage" : SimpleAlert::MyText();
-}
-
-void SimpleFear::WhenStarted() {
-  SimpleAlert::WhenStarted();
-  calmUntil_ = engine::Client::Current().clock.Now() + calm;
-}
-
-bool SimpleFear::IsCalm() const {
-  return unit && !unit->AI() && engine::Client::Current().clock.Now() < calmUntil_;
-}
-
 bool SimpleFear::Check() {
   const Clamper* life = UnitSetting(SettingName::Life);
-  return !(life && life->Minimum()) && SimpleAlert::Check() && !IsCalm();
+  return !(life && life->Minimum()) && SimpleAlert::Check();
 }
-
-void SimpleFear::HearWail(float delay) {
-  constexpr float untilHeard = 1;  // seconds, since the master tells of each scream
-  if (IsCalm()) return;
-  wailUntil_ = engine::Client::Current().clock.Now() + delay + untilHeard;
-  Alert(delay, 0);
-}
-
-bool SimpleFear::IsAfterWail() const { return engine::Client::Current().clock.Now() < wailUntil_; }
 
 const char* SimpleFear::Blocker() {
   if (!unit) return nullptr;

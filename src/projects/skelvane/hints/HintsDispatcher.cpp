@@ -33,14 +33,10 @@
 #include "projects/skelvane/hints/HintPositioningType.h"
 #include "projects/skelvane/hints/HintProcessor.h"
 #include "projects/skelvane/hints/HintProcessors.h"
-#include "projects/skelvane/map/BeginnersMapPoint.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/match/BattlesPlayed.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/screens/markers/ItemAlert.h"
-#include "projects/skelvane/screens/markers/ObjectivePointer.h"
-#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
@@ -91,12 +87,6 @@ bool IsWorthHurrying(IUnitController* unit) {
   return work && work->Progress() > least;
 }
 
-// A sign that the player could tap points to it.
-bool IsScreamShown() {
-  const auto signs = engine::Client::Current().scenes.All<ItemAlert>();
-  return std::ranges::any_of(signs, [](ItemAlert* sign) { return sign->IsButton(); });
-}
-
 // For about ten seconds, so that a prisoner suffers much less.
 bool HasStayedByCage() {
   constexpr float attached = 70;  // percent
@@ -105,19 +95,6 @@ bool HasStayedByCage() {
            return each && each->PlayerHasState(PlayerState::Imprisoned) &&
                   each->SettingsContainer()->GetSetting(SettingName::Stockholm)->current > attached;
          });
-}
-
-// What a way out needs, on the map of a beginner.
-bool IsAnyFindMarked() {
-  return std::ranges::any_of(engine::Client::Current().scenes.All<BeginnersMapPoint>(), [](auto* point) {
-    return point->ShowOnMap() && point->object->template Get<IInteractive>();
-  });
-}
-
-// Then he knows that he can.
-bool HasChosenWayOut() {
-  const auto* finder = engine::Client::Current().scenes.First<SurvivorObjectives>();
-  return finder && finder->Plan().IsChosen();
 }
 
 // One that has a key. Each item has a hint of its own.
@@ -152,11 +129,6 @@ bool HasLostItsPoint(ReferenceHint* hint, HintProcessor* processor) {
   if (processor->IsOnOtherFloor(player)) return true;
   if (hint->positioningType != HintPositioningType::Context)
     return !MapUnits::IsAtWork(player) && IsOutdated(hint, processor, player);
-  if (hint->onWay) {
-    const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>();
-    if (pointer && pointer->LeavesAside(processor->transform)) return true;
-  }
-
   auto* about = processor->object->GetAbove<IUnitController>();
   const bool isReadAtWork = player->Team() == HuntTeams::survivors && !about && MapUnits::IsAtWork(player);
   if (!isReadAtWork && IsOutdated(hint, processor, player))
@@ -330,7 +302,6 @@ void HintsDispatcher::WatchOwnUnit() {
   if (work && work->Repair() && unit->AbilityIsAvailable(AbilityId::interaction, ability))
     SendEventHint(refGetterRepair);
   if (unit->AbilityIsAvailable(AbilityId::concentration, ability)) SendEventHint(refGetterConcentration);
-  if (IsAnyFindMarked()) SendEventHint(refGetterWays);
   if (state != PlayerState::Injured || before == state) return;
   if (unit->AbilityIsAvailable(AbilityId::healing, ability)) return SendEventHint(refGetterHealing);
   const bool isHealing = unit->HasAbilityInBattle(AbilityId::healing);  // or will be able to again
@@ -473,10 +444,8 @@ bool HintsDispatcher::CanFollow(ReferenceHint* hint) {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || !unit->Player()) return true;
   if (hint->patient && IsRivalNear(unit)) return false;
-  if (hint->Id() == refGetterScream.ReferenceId() && !IsScreamShown()) return false;
   if (hint->Id() == refGetterPrisoner.ReferenceId())
     return unit->PlayerHasState(PlayerState::Imprisoned) && SpecialDispatcher()->GetFreeUnits() > 0;
-  if (hint->Id() == refGetterWays.ReferenceId() && HasChosenWayOut()) return false;
   ReferenceAbility* ability = nullptr;
   if (hint->Id() == refGetterConcentration.ReferenceId() &&
       (!unit->AbilityIsAvailable(AbilityId::concentration, ability) || !IsWorthHurrying(unit) ||
@@ -569,7 +538,6 @@ void HintsDispatcher::Describe(engine::Type& type) {
   type.Field("refGetterHealing", &Self::refGetterHealing);
   type.Field("refGetterConcentration", &Self::refGetterConcentration);
   type.Field("refGetterRepair", &Self::refGetterRepair);
-  type.Field("refGetterWays", &Self::refGetterWays);
   type.Field("debugEnabled", &Self::debugEnabled);
   type.Field("dataHints", &Self::dataHints);
   type.Method("RemoveDuplicates", &Self::RemoveDuplicates);

@@ -56,7 +56,6 @@ class HintsDispatcher : public StaticBehaviour, public virtual IHintDispatcher {
   // What speeds up a repair. A generator asks for it.
   ReferenceGetter refGetterRepair{ReferenceType::Hints, "hints.empty"};
   // That he can choose another way out, as long as the arrow leads him.
-  ReferenceGetter refGetterWays{ReferenceType::Hints, "hints.empty"};
   bool debugEnabled = false;
   ReferenceGetter dataHints{ReferenceType::Bools, "bools.settings.hints"};  // hints also for veterans
 

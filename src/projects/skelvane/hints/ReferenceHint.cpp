@@ -23,7 +23,6 @@ void ReferenceHint::Describe(engine::Type& type) {
   type.Stored("momentary", &ReferenceHint::momentary);
   type.Stored("prompt", &ReferenceHint::prompt);
   type.Stored("patient", &ReferenceHint::patient);
-  type.Stored("onWay", &ReferenceHint::onWay);
   type.Stored("afterLesson", &ReferenceHint::afterLesson);
   type.Stored("positioningType", &ReferenceHint::positioningType);
   type.Stored("textKey", &ReferenceHint::textKey);

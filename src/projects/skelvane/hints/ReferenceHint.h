@@ -21,7 +21,6 @@ class ReferenceHint : public Reference {
   bool momentary = false;    // it is over with the effect that it explains
   bool prompt = false;       // it comes at once or not at all
   bool patient = false;      // it waits while a rival is near
-  bool onWay = false;        // a hunter reads it only where his way leads
   bool afterLesson = false;  // in the guided match it would confuse or contradict what the guide says
   HintPositioningType positioningType = HintPositioningType::Panel;
   std::string textKey;

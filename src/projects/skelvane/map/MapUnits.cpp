@@ -8,7 +8,6 @@
 #include "core/services/OptionalServices.h"
 #include "economy/bonuses/IBonusApplier.h"
 #include "economy/bonuses/TimeBonusLogic.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
@@ -56,12 +55,6 @@ bool MapUnits::NeedsFirstAid(IUnitController* unit) {
 
 bool MapUnits::IsAtWork(IUnitController* unit) {
   return unit && unit->Actor() && unit->Actor()->CurrentInteractive();
-}
-
-engine::Vector3 MapUnits::GroundOf(engine::Transform* noise) {
-  constexpr float highest = 3;  // metres
-  if (auto* unit = noise->object->GetAbove<IUnitController>()) return unit->Transform()->Position();
-  return engine::Navigation::NearestPoint(noise->Position(), highest).value_or(noise->Position());
 }
 
 IUnitController* MapUnits::FallenNear(const engine::Vector3& place, float within) {

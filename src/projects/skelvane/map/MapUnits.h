@@ -36,9 +36,6 @@ class MapUnits {
   static bool IsAtWork(IUnitController* unit);
   // The nearest survivor who lies on the ground within so many metres, or none.
   static IUnitController* FallenNear(const engine::Vector3& place, float within);
-  // The ground from which a noise comes. A cry comes from somebody's eyes, to which the top of a table beside
-  // him may be nearer.
-  static engine::Vector3 GroundOf(engine::Transform* noise);
   // Whether a ceiling parts the two places. On a slope, one may be as much higher in full view.
   static bool AreOnDifferentFloors(const engine::Vector3& one, const engine::Vector3& other);
   // One of them is the local player's.

@@ -282,7 +282,7 @@ void UnitAnimatorController::OnRootMotionMove(Vector3 distance, Quaternion turn)
 
 void UnitAnimatorController::EachStep() {
   if (!rigidbody || rigidbody->IsKinematic()) return;
-  rigidbody->Push(Steered(resultDirection_) * moveForce, moveMode);
+  rigidbody->Push(resultDirection_ * moveForce, moveMode);
   const engine::Ray probe{transform->Position() + Vector3::Up(), Vector3::Down()};
   const std::optional<engine::RayHit> ground =
       engine::Physics::CastRay(probe, gravityCast, gravityMask_, false);

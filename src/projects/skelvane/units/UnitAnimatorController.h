@@ -130,8 +130,6 @@ class UnitAnimatorController : public UnitControllerBase,
 
   // Whether something keeps the unit from moving by its own will. That ends a walk to an object too.
   virtual bool IsMovementBlocked() { return false; }
-  // The velocity to take in this step in place of the one that it wanted in this frame.
-  virtual engine::Vector3 Steered(const engine::Vector3& velocity) { return velocity; }
   // Allows input unless the unit is blocked; a blocked one stops.
   void UpdateMoveState();
 

@@ -1,6 +1,5 @@
 // The sprint, the jump from a ledge, the floors of a house, and the traces that a survivor leaves.
 #include <algorithm>
-#include <array>
 #include <utility>
 
 #include "combat/quests/ISpecialDispatcher.h"
@@ -15,15 +14,11 @@
 #include "engine/graphics/renderers/TrailRenderer.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/AbilityMode.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
-#include "projects/skelvane/screens/markers/ObjectivePointer.h"
-#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/controllers/UnitCondition.h"
@@ -38,18 +33,6 @@ namespace {
 
 bool IsGround(engine::Transform* thing) { return thing->object->tag == "Terrain"; }
 
-bool IsDoor(engine::Transform* thing) {
-  return thing->object->Layer() == engine::Layers::Find("DoorPhysics");
-}
-
-// A closed one that parts the two places, or none.
-engine::Transform* DoorBetween(const engine::Vector3& one, const engine::Vector3& other) {
-  const engine::Vector3 ankle = engine::Vector3::Up() * 0.2f;
-  const auto hit =
-      engine::Physics::CastLine(one + ankle, other + ankle, engine::Layers::Mask({"DoorPhysics"}));
-  return hit ? hit->collider->transform : nullptr;
-}
-
 std::string MapName() {
   IScenesManager* scenes = OptionalServices::ScenesManager();
   return scenes && scenes->Current() ? scenes->Current()->Name() : "";
@@ -60,14 +43,12 @@ std::string MapName() {
 // Sprint
 
 void UnitControllerSkelvane::StartSprint() {
-  charge_.reset();
   sprintStartPoint_ = transform->Position();
   doSprintTask_ = true;
 }
 
 void UnitControllerSkelvane::CheckSprintDistance() {
   constexpr float longest = 100, forTask = 50;  // metres
-  SteerCharge();
   sprintDist_ = sprintStartPoint_.DistanceTo(transform->Position());
   if (sprintDist_ >= longest) {
     RemoveCondition(UnitCondition::Autopilot);
@@ -81,66 +62,7 @@ void UnitControllerSkelvane::CheckSprintDistance() {
 void UnitControllerSkelvane::StartAutopilot(const engine::Vector3& target) {
   sprintStartPoint_ = transform->Position();
   doSprintTask_ = false;
-  charge_.reset();
   SetAutoTarget(target);
-}
-
-void UnitControllerSkelvane::StartCharge(const engine::Vector3& cry) {
-  const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>(true);
-  charge_ = cry;
-  chargeBy_ = pointer ? pointer->NextPlaceTo(cry) : cry;
-  steeredFrom_.reset();
-  stood_ = false;
-  nextSteering_ = 0;
-  SteerCharge();
-}
-
-// Along the way that the arrow has shown, around each corner, and no further than to where the cry came from.
-void UnitControllerSkelvane::SteerCharge() {
-  constexpr float arrived = 1, passed = 0.45f;  // metres; at that speed, he needs the room to turn
-  constexpr float reached = 1.5f, leastStep = 0.15f;
-  constexpr float interval = 0.25f;
-  if (!charge_) return;
-  const engine::Vector3 here = transform->Position();
-  if (charge_->DistanceTo(here) <= arrived) {
-    engine::Transform* door = DoorBetween(here, *charge_);
-    return door ? EndCharge("charge_door", door) : EndCharge("charge_over");
-  }
-  const float now = engine::Client::Current().clock.Now();
-  if (now < nextSteering_ && chargeCorner_.DistanceTo(here) > passed) return;
-  if (now >= nextSteering_) {
-    // A wall would only hold him up for the rest of the time. But in one slow frame, nobody has moved yet.
-    const bool stands =
-        steeredFrom_ && steeredFrom_->DistanceTo(here) < leastStep &&
-        !HasCondition({UnitCondition::Attack, UnitCondition::Stun, UnitCondition::ActionFull});
-    if (std::exchange(stood_, stands) && stands) return EndCharge("charge_blocked");
-    steeredFrom_ = here;
-    nextSteering_ = now + interval;
-  }
-  if (chargeBy_.DistanceTo(here) < reached) chargeBy_ = *charge_;
-  chargeCorner_ = WayAhead().AroundFirstCorner(chargeBy_, passed);
-  SetAutoTarget(chargeCorner_);
-}
-
-// The way around the corners only knows what is as wide as a bot. So a charge would end at each barrel or
-// lamp a hand's breadth in his way. He passes beside it, on the side to which he has to turn less.
-engine::Vector3 UnitControllerSkelvane::Steered(const engine::Vector3& velocity) {
-  constexpr float ahead = 0.8f, width = 0.36f;  // metres
-  if (!charge_ || velocity == engine::Vector3::Zero()) return velocity;
-  const int32_t solid = engine::Layers::Mask({"Default", "Second Floor", "Neutral"});
-  const auto isFree = [&](const engine::Vector3& way) {
-    return std::ranges::none_of(std::array{0.5f, 1.3f}, [&](float height) {
-      const engine::Ray ray{transform->Position() + engine::Vector3::Up() * height, way.Normalized()};
-      return std::ranges::any_of(
-          engine::Physics::CastSphere(ray, width, ahead, solid, false),
-          [](const engine::RayHit& hit) { return !IsGround(hit.collider->transform); });
-    });
-  };
-  for (const float angle : {0, 15, -15, 30, -30, 45, -45, 60, -60}) {
-    const engine::Vector3 way = engine::Quaternion::AngleAxis(angle, engine::Vector3::Up()) * velocity;
-    if (isFree(way)) return way;
-  }
-  return velocity;
 }
 
 void UnitControllerSkelvane::WhenCollisionBegan(const engine::Collision& collision) {
@@ -148,28 +70,8 @@ void UnitControllerSkelvane::WhenCollisionBegan(const engine::Collision& collisi
   if (std::find(collisions_.begin(), collisions_.end(), other) == collisions_.end())
     collisions_.emplace_back(other);
   if (!HasCondition({UnitCondition::Autopilot}) || IsGround(other)) return;
-  // What he brushes past or leaves behind him doesn't bar his way.
-  constexpr float grazing = -0.3f;
-  const engine::Vector3 way = (chargeCorner_ - transform->Position()).Normalized();
-  if (charge_ && collision.normal.Dot(way) > grazing) return;
-  if (charge_ && IsDoor(other)) return EndCharge("charge_door", other);
-  if (charge_ && !other->object->GetAbove<IUnitController>()) return;  // he may get past a post
-  charge_.reset();
   abilitiesController->StopBonus(LogicId::sprint, {sprintDist_});
   abilitiesController->StopBonus(LogicId::alertMan, {});
-}
-
-void UnitControllerSkelvane::EndCharge(const std::string& why, engine::Transform* door) {
-  charge_.reset();
-  abilitiesController->StopBonus(LogicId::alertMan, {});
-  // By then he has broken the door, or is on his way again.
-  const auto isOver = [unit = Link<engine::Transform>(transform), here = transform->Position(),
-                       isDoor = door != nullptr, door = Link<engine::Transform>(door)] {
-    constexpr float away = 3;  // metres
-    const bool isBroken = isDoor && (!door || !door->object->IsActive());
-    return !unit || isBroken || unit->Position().DistanceTo(here) > away;
-  };
-  MatchNews::GoodFor(HuntTeams::survivors, why, isOver);
 }
 
 void UnitControllerSkelvane::WhenCollisionEnded(engine::Collider* other) {

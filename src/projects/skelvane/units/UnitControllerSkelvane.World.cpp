@@ -32,7 +32,6 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/AbilityMode.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
-#include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
@@ -229,9 +228,8 @@ void UnitControllerSkelvane::OnAlertInteract(engine::Transform* source) {
   if (!ability) return;
   if (!isMine) return BonusApplier()->IncrementCounter(ability->logic, 1);
   statAlertSuccesses_++;
-  StartAutopilot(engine::Vector3::Zero());
+  StartAutopilot(source ? source->Position() : engine::Vector3::Zero());
   abilitiesController->UseAbilityHost(ability, AbilityMode::None);
-  if (source) StartCharge(MapUnits::GroundOf(source));  // which is over at once if he stands there
 }
 
 void UnitControllerSkelvane::ListenToAlert(IAlertPoint* alert) {

@@ -340,9 +340,7 @@ void UnitControllerSkelvane::EachFrame() {
   CountDownBlocker();
   CheckIllusionsKey();
   if (updateResultSettings) RebuildResultSettings();
-  const bool isSteered = HasCondition({UnitCondition::Autopilot});
-  if (isSteered) CheckSprintDistance();
-  if (std::exchange(wasSteered_, isSteered) && !isSteered && charge_) EndCharge("charge_over");  // in time
+  if (HasCondition({UnitCondition::Autopilot})) CheckSprintDistance();
   if (activeDistanceError_ && !IsHunter()) CheckDistanceError();
 }
 

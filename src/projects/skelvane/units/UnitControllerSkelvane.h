@@ -317,11 +317,6 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   // Sprint, jump, floors and traces.
   void CheckSprintDistance();
   void StartAutopilot(const engine::Vector3& target);
-  void StartCharge(const engine::Vector3& cry);
-  void SteerCharge();
-  // Against that door, or a wall.
-  void EndCharge(const std::string& why, engine::Transform* door = nullptr);
-  engine::Vector3 Steered(const engine::Vector3& velocity) override;
   Routine JumpCoroutine();
   void EndFlight();
   void EndJump();
@@ -333,13 +328,6 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   engine::Vector3 sprintStartPoint_;
   float sprintDist_ = 0;
   bool doSprintTask_ = true;
-  bool wasSteered_ = false;                     // in the last frame
-  std::optional<engine::Vector3> charge_;       // where the cry came from that the own hunter has answered
-  engine::Vector3 chargeBy_;                    // through which place he runs there
-  engine::Vector3 chargeCorner_;                // to which he runs now
-  std::optional<engine::Vector3> steeredFrom_;  // where he was at the last look
-  bool stood_ = false;                          // since the look before that
-  float nextSteering_ = 0;
   bool forceStopBlood_ = false;
   std::vector<Link<engine::Transform>> collisions_;  // what it touches now
   Link<ObjectFloorReceiver> floorReceiver_;

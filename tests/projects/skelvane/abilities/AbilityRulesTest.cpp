@@ -541,6 +541,12 @@ TEST(AbilityItems, LockpicksAreUsedUpOnEveryClient) {
 
 TEST(AbilityItems, ThePdaMarksItsShareOfTheGenerators) {
   Duel duel;
+  for (Duel::Side client : Duel::both) {
+    duel.Client(client);
+    for (auto [id, thing] : BehaviourBase::InteractiveDispatcher()->Items()) {
+      if (thing) thing->SetShowOnMap(false);
+    }
+  }
   duel.SetStat(ItemId::pda, SettingName::Reveal, 60);
   duel.Give(survivor, ItemId::pda);
   for (Duel::Side client : Duel::both) {

@@ -4,12 +4,10 @@
 #include "core/debug/DebugSubjectSettings.h"
 #include "core/debug/DebugTools.h"
 #include "core/values/Clamper.h"
-#include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/alerts/SimpleFear.h"
-#include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/support/TestClient.h"
 #include "units/controllers/UnitControllerBase.h"
 
@@ -52,27 +50,8 @@ TEST(Fear, PanicOvercomesNatureAndAWeakSedativeButNothingElse) {
     engine::LogRecorder log;
     fear->Alert(1, 9);
     EXPECT_EQ(fear->Time() == 9, !refusal);
-    EXPECT_EQ(fear->MyText(), panics ? "alert.fear.text.panic" : "alert.fear.text.my");
     EXPECT_EQ(log.Count(refusal ? refusal : "Blocked"), refusal ? 1 : 0);
   }
-}
-
-TEST(Fear, APlayerDoesntScreamBeforeHeHasLookedAround) {
-  HuntMatch match;
-  auto* fear = match.Unit(0)->GameObject()->GetBelow<SimpleFear>();
-  fear->SetTriggerAlways(true);
-  const auto screams = [&] {
-    match.Unit(0)->SettingsContainer()->GetSetting(SettingName::Alert)->Refresh();
-    return fear->Check();
-  };
-  EXPECT_FALSE(screams());
-  fear->HearWail(1);
-  EXPECT_EQ(fear->MyText(), "alert.fear.text.my") << "he doesn't scream at a wail either";
-  match.Run(15);
-  EXPECT_TRUE(screams());
-  fear->HearWail(1);
-  match.Run(1.1);
-  EXPECT_EQ(fear->MyText(), "alert.fear.text.wail");
 }
 
 }  // namespace

@@ -14,8 +14,6 @@
 #include "projects/skelvane/map/cages/CagesContainer.h"
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/screens/markers/FlightFromHunter.h"
-#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 
 namespace Morvik {
@@ -372,79 +370,6 @@ TEST(Hints, WhatAnItemDoesIsSaidOnceThereIsTimeToReadIt) {
   EXPECT_THAT(TakeBegun(messages), testing::Contains("hints.items.sedative"));
 }
 
-TEST(Hints, NothingDistractsASurvivorFromTheWayToRunWhileHeFlees) {
-  MapMatch match;
-  match.Move(0, {-25, 0, -25});
-  match.Move(4, {25, 0, 25});  // or his heart would beat
-  MessageRecorder messages(StaticType::UI);
-  Hints()->Clear();
-  const auto ask = [&](const std::string& hint) {
-    ExtensionsSkelvane::SendHint(hint, match.Unit(0)->Transform());
-  };
-  const auto flee = [&](int32_t seconds) {
-    for (int32_t i = 0; i < 4 * seconds; i++) {
-      ask("hints.unit.hunter");
-      match.Run(0.25);
-    }
-  };
-  ask("hints.exit.leaving");
-  flee(1);
-  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.exit.leaving", "hints.unit.hunter")) << "at once";
-  match.Wound(0, 10);
-  ask("hints.fear");
-  ask("hints.buffs.stun");
-  match.Unit(0)->buffs.ActivateBuff("buffs.memories", true, true);
-  for (const bool begins : {true, false}) match.Unit(0)->buffs.ActivateBuff("buffs.ambre", begins, true);
-  flee(12);
-  EXPECT_EQ(messages.Count(Message::HintEnd), 0) << "he still has to run";
-  EXPECT_THAT(TakeBegun(messages), ElementsAre());
-  match.Run(2);
-  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.wounded"));
-
-  match.Run(10);
-  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.buffs.memories")) << "which last, unlike the stench";
-
-  Hints()->Clear();
-  match.Run(10);
-  messages.Clear();
-  flee(1);
-  match.HitPoints(0)->onImprisonedCallback();
-  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.unit.hunter", "hints.prisoner"));
-}
-
-TEST(Hints, NothingCallsASurvivorAwayFromWhatIsAboutToLeave) {
-  for (const std::string request : {"hints.exit.leaving", "hints.elevator.leave"}) {
-    MapMatch match;
-    Hints()->Clear();
-    MessageRecorder messages(StaticType::UI);
-    const auto stay = [&] {
-      for (int32_t i = 0; i < 8; i++) {
-        FlightFromHunter::Advise(request);
-        match.Run(0.25);
-      }
-    };
-    stay();
-    match.Unit(0)->buffs.ActivateBuff("buffs.panic", true, true);
-    stay();
-    FlightFromHunter::Advise("hints.unit.hunter");  // for a moment, the hunter would have been there first
-    match.Run(0.25);
-    stay();
-    EXPECT_THAT(TakeBegun(messages), ElementsAre(request, "hints.unit.hunter", request));
-  }
-}
-
-TEST(Hints, WhatTheArrowAsksForStaysAsLongAsItDoes) {
-  MapMatch match;
-  Hints()->Clear();
-  MessageRecorder messages(StaticType::UI);
-  for (int32_t i = 0; i < 100; i++) {
-    ExtensionsSkelvane::SendHint("hints.unit.hunter", match.Unit(0)->Transform());
-    match.Run(0.25);
-  }
-  EXPECT_THAT(TakeBegun(messages), ElementsAre("hints.unit.hunter"));
-  EXPECT_EQ(messages.Count(Message::HintEnd), 0);
-}
-
 TEST(Hints, APrisonerIsToldToWaitOnlyWhileSomebodyCouldFreeHim) {
   for (const bool isLast : {false, true}) {
     MapMatch match;
@@ -683,18 +608,6 @@ TEST(Hints, PainkillersAreForAnAllyWhoStands) {
   match.Unit(1)->SetAxis(0, 1);
   match.Run(0.2);
   EXPECT_EQ(messages.Count(Message::HintEnd), 1);
-}
-
-TEST(Hints, WhoeverHasChosenAWayOutReadsNoMoreThatHeCan) {
-  for (const bool chooses : {false, true}) {
-    HuntMatch match({.map = "scenes.battle.mansion", .battles = 2});
-    match.Move(4, {40, 0, 45});
-    match.Run(0.5);
-    if (chooses) match.Client(0).scenes.First<ObjectivePointer>()->Follow("quests.collect.boatParts");
-    MessageRecorder messages(StaticType::UI);
-    match.Run(60);
-    EXPECT_EQ(testing::Matches(testing::Contains("hints.ways"))(TakeBegun(messages)), !chooses);
-  }
 }
 
 TEST(Hints, NoneAsksForTheRescueOfWhoeverIsFreeAgain) {

@@ -228,12 +228,6 @@ TEST(Generators, TheHunterWrecksAnUnfinishedRepair) {
                  [&] { return match.OnEach([&] { return !match.Timer("generator")->IsInProcess(); }); });
   {
     const auto on = match.On(0);
-    const auto* button = ButtonOf(parts()[1]);
-    ASSERT_TRUE(button);
-    EXPECT_GT(button->fillingImage->FillAmount(), 0.05f) << "he sees how much runs out";
-    match.Run(1.1);
-    EXPECT_EQ(button->fillingImage->FillAmount(), 0);
-    EXPECT_FALSE(button->object->IsActive());
     EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.maniac.crash", 0), 1);
   }
   EXPECT_TRUE(match.OnEach(

@@ -187,7 +187,7 @@ TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   match.Run(2);
   const auto signs = match.Client(0).scenes.All<ItemAlert>();
   EXPECT_TRUE(std::ranges::any_of(signs, [](ItemAlert* sign) {
-    return sign->ShownNoise() && sign->ShownNoise()->UIPoint() == CageMatch::First()->rescueSign->transform;
+    return !sign->IsHeart() && sign->object->IsActive();
   })) << "the hunter sees which cage it is";
   EXPECT_FALSE(match.HitPoints(1)->LifeLeak());
   EXPECT_EQ(match.Unit(1)->Actor()->CurrentInteractive(), nullptr);

@@ -19,7 +19,6 @@
 #include "projects/skelvane/map/spawners/SpecialPointsManager.h"
 #include "projects/skelvane/match/Corner.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
-#include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 #include "units/controllers/PlayerState.h"
 #include "units/spawning/Spawn.h"
@@ -142,10 +141,6 @@ TEST(MansionThings, TheBoatTakesAllWhoBoardTogether) {
   match.Move(2, {-45, 0, 23.4f});
   match.Begin(MansionMatch::me, "boat.board");
   match.Run(2);
-  std::vector<std::string> signs;
-  for (const ItemContextSkelvane* sign : match.Client(MansionMatch::me).scenes.All<ItemContextSkelvane>())
-    signs.push_back(sign->caption->Text());
-  EXPECT_THAT(signs, testing::Contains(testing::MatchesRegex("Cast off   .*0:0.")));
   const auto on = match.On(MansionMatch::me);
   MessageRecorder messages(StaticType::UI);
   match.OnAll([](int32_t) { MansionMatch::Thing("boat.board")->ForceTime(0.99f); });

@@ -5,13 +5,14 @@
 
 #include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
+#include "combat/quests/IQuestDispatcher.h"
+#include "core/helpers/ExtensionMethods.h"
+#include "core/services/OptionalServices.h"
 #include "data/stats/SettingName.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/alerts/SimpleAlert.h"
 #include "projects/skelvane/map/cages/MoveToCage.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/screens/markers/ItemAlert.h"
-#include "projects/skelvane/screens/markers/ObjectivePointer.h"
 #include "units/controllers/UnitCondition.h"
 #include "world/flow/IGameManager.h"
 
@@ -27,14 +28,12 @@ constexpr float atHisFeet = 8, sight = 8;  // metres
 
 void MediocreHunter::Update() {
   const float now = engine::Client::Current().clock.Now();
-  if (followsNoises) Listen();
+  Listen();
   if (std::fmod(now, 15.0f) < rest) return WalkTo(transform->Position());
   if (own_->HasCondition({UnitCondition::Autopilot})) return;
-  if (now < nextLook_) return heading_ ? WalkTo(*heading_) : isLed_ ? LateWalker::Update() : void();
+  if (now < nextLook_) return heading_ ? WalkTo(*heading_) : void();
   nextLook_ = now + reaction;
   heading_.reset();
-  isLed_ = false;
-  if (answersCries) AnswerCry();
   if (BreaksThrough()) return;
   if (UnitControllerSkelvane* fallen = Nearest(PlayerState::Knocked, atHisFeet)) {
     if (own_->CurrentInteractive() || own_->InInteractionProcess()) return;
@@ -48,13 +47,16 @@ void MediocreHunter::Update() {
   if (prey) return Head(prey->Transform()->Position());
   if (noise_ && noise_->DistanceTo(transform->Position()) < 2) noise_.reset();
   if (noise_) return Head(*noise_);
-  const auto* pointer = engine::Client::Current().scenes.First<ObjectivePointer>();
-  if (pointer && pointer->Goal()) {
-    goal_ = pointer->Goal();
-    isLed_ = walksByArrow;
+  Search();
+}
+
+void MediocreHunter::Search() {
+  if (!search_ || search_->DistanceTo(transform->Position()) < 3) {
+    auto places = OptionalServices::QuestDispatcher()->GetPotentialPoints(HuntTeams::hunter, "");
+    std::erase_if(places, [](engine::Transform* place) { return !place; });
+    search_ = ExtensionMethods::RandomElement(places)->Position();
   }
-  if (isLed_) return LateWalker::Update();
-  Head(goal_.value_or(transform->Position()));
+  Head(*search_);
 }
 
 void MediocreHunter::Head(const Vector3& place) {
@@ -76,12 +78,6 @@ void MediocreHunter::Listen() {
       const float reach = 2 * own_->GetSettingValue(SettingName::Perception);
       if (source.DistanceTo(transform->Position()) < reach) noise_ = source;
     });
-  }
-}
-
-void MediocreHunter::AnswerCry() {
-  for (ItemAlert* sign : engine::Client::Current().scenes.All<ItemAlert>()) {
-    if (sign->IsButton()) return sign->OnClickAlert();
   }
 }
 

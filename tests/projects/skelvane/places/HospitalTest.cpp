@@ -18,9 +18,6 @@
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
-#include "projects/skelvane/screens/markers/ObjectivePointer.h"
-#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
-#include "tests/projects/skelvane/match/ArrowOnGround.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "units/controllers/PlayerState.h"
@@ -229,100 +226,6 @@ TEST(Elevator, SaysToBothSidesWhenItLeavesAndWhenItCanBeCalledAgain) {
     EXPECT_LT(departure->Earliest(), 4);
     EXPECT_GT(departure->Wait(), 6);
   }
-}
-
-TEST(Elevator, HasNoArrowForWhoeverWaitsBeforeItButIsMarkedInTheList) {
-  ElevatorMatch match;
-  match.Move(4, ElevatorMatch::At(0, -30));  // the hunter, who would chase him away
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  match.Call(0);
-  for (const Vector3& place :
-       {ElevatorMatch::At(-1.5f, -1.2f), ElevatorMatch::At(1.5f, -1.2f), ElevatorMatch::At(0, -1.5f)}) {
-    match.Move(0, place);
-    match.Run(0.6);
-    EXPECT_FALSE(way->pointer->object->IsActive());
-    for (const auto* row : match.Client(0).scenes.All<ItemQuestView>())
-      EXPECT_EQ(row->followedMark->IsActive(), row->Objective()->ID() == "quests.elevator.exit");
-  }
-  match.Move(0, ElevatorMatch::At(0, -6));
-  match.Run(0.6);
-  EXPECT_TRUE(way->pointer->object->IsActive());
-}
-
-TEST(Elevator, CallsWhoeverIsBusyWithAnotherWayOutOnceAnAllyHasCalledIt) {
-  ElevatorMatch match;
-  match.Move(4, {45, 0, 45});  // the hunter
-  const auto* finder = match.Client(0).scenes.First<ObjectivePointer>()->object->Get<SurvivorObjectives>();
-  match.Complete(0, "quests.find.handset");
-  match.Begin(0, "antenna");
-  match.Run(0.5);
-  match.Stop(0);
-  match.Move(0, ElevatorMatch::At(0, -15));
-  match.Run(0.6);
-  EXPECT_EQ(finder->Followed(), "quests.antenna");
-  match.Call(1);
-  match.Run(0.6);
-  EXPECT_EQ(finder->Plan().WayOf(finder->Followed()).back(), "quests.elevator.exit");
-}
-
-// It would only spin.
-TEST(Elevator, HasNoArrowForWhoeverStandsBesideAnAllyWhoCallsIt) {
-  ElevatorMatch match;
-  match.Move(4, ElevatorMatch::At(0, -30));  // the hunter, who would chase him away
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  match.Move(0, ElevatorMatch::At(0.5f, -1.5f));
-  match.Begin(1, "elevator.call");
-  match.Run(0.6);
-  EXPECT_FALSE(way->pointer->object->IsActive());
-  match.Move(0, ElevatorMatch::At(0, -6));
-  match.Run(0.6);
-  EXPECT_TRUE(way->pointer->object->IsActive());
-}
-
-// He would lose a match that is as good as won.
-TEST(Elevator, SendsNobodyAwayFromTheHunterWhoComesTooLate) {
-  ElevatorMatch match;
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  const auto leadsAway = [&](float hunterAway) {
-    match.Move(0, ElevatorMatch::At(-1.3f, -1.2f));
-    match.Move(4, ElevatorMatch::At(-1.3f, -1.2f - hunterAway));
-    match.Run(0.3);
-    return way->pointer->object->IsActive();
-  };
-  match.Call(0);
-  EXPECT_TRUE(leadsAway(9)) << "it isn't even there";
-  match.Move(4, ElevatorMatch::At(0, -60));
-  match.When([] { return ElevatorMatch::Lift()->TimeLeft() < 3; });
-  EXPECT_FALSE(leadsAway(9));
-  match.Move(0, ElevatorMatch::At(0, -4));
-  match.Move(4, ElevatorMatch::At(0, -13));
-  match.Run(0.3);
-  EXPECT_LT(engine::Maths::Angle(ArrowOnGround(*way, match.Unit(0)->Transform()->Position()),
-                                 ElevatorMatch::At(0, 0) - ElevatorMatch::At(0, -4)),
-            45)
-      << "he gets on board before the hunter";
-  match.Wound(0, 10);
-  match.Unit(0)->Player()->SetState(PlayerState::Injured);
-  EXPECT_TRUE(leadsAway(3)) << "the next blow would fell him";
-}
-
-// In the corridor on the other side of the court, where both ways to the elevator are about equally long.
-TEST(Hospital, WhoeverRunsPastADoorIsSentBackOnlyWhileThatIsShorter) {
-  PlaceMatch match({.map = PlaceMatch::hospital, .battles = 4, .files = PlaceMatch::WithoutFigures()});
-  BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
-  auto* lift = PlaceMatch::The<ElevatorManager>();
-  lift->Sync({lift->elevator1->transform->Position().x > 0, std::vector<int32_t>{7}});
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  match.Move(4, {-40, 0, -40});
-  const auto leadsNorthAt = [&](float z) {
-    match.Move(0, {22, 0, z});
-    match.Run(0.28);
-    return way->pointer->EulerAngles().z < 180;
-  };
-  for (float z = -1; z < 7; z++) leadsNorthAt(z);
-  EXPECT_FALSE(leadsNorthAt(7));
-  for (float z = 8; z < 11; z++) leadsNorthAt(z);
-  EXPECT_TRUE(leadsNorthAt(11));
 }
 
 TEST(Hospital, TheHelicopterLandsInTheCourt) {

@@ -41,11 +41,6 @@
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
-#include "projects/skelvane/screens/markers/ObjectivePointer.h"
-#include "projects/skelvane/screens/markers/SignRoom.h"
-#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
-#include "tests/projects/skelvane/match/ArrowOnGround.h"
-#include "tests/projects/skelvane/match/MediocreSurvivor.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "ui/displays/InformerLine.h"
 #include "units/bots/IInterestPointAI.h"
@@ -86,28 +81,6 @@ class MountainMatch : public PlaceMatch {
     RunUntil("the lever is ready", [&] { return OnEach([] { return Thing("lever")->GetAvailable(); }); });
     Finish(player, "lever");
     Run(0.3);
-  }
-  // The arrow of the first player, who is new.
-  bool LeadsTo(const std::string& id) {
-    Run(0.6);
-    const auto& goal = Client(0).scenes.First<ObjectivePointer>()->Goal();
-    return goal && goal->DistanceTo(Thing(id)->PointInterest()) < 0.1f;
-  }
-  // The one that is marked in the list.
-  std::string Chosen() {
-    for (const auto* row : Client(0).scenes.All<ItemQuestView>()) {
-      if (row->followedMark->IsActive()) return row->Objective()->ID();
-    }
-    return "";
-  }
-  // On the row of that objective.
-  void Choose(const std::string& quest) {
-    for (auto* row : Client(0).scenes.All<ItemQuestView>()) {
-      if (row->Objective()->ID() == quest) row->object->name = quest;
-    }
-    Client(0).driver.Click(quest);
-    Run(0.6);
-    EXPECT_EQ(Chosen(), quest);
   }
   // Three piles are at least three coins.
   void CollectCoins(int32_t player) {
@@ -213,36 +186,6 @@ TEST(Funicular, SellsOneTicketAfterAnotherOnAllClients) {
   }
 }
 
-TEST(Funicular, TheSignsOfItsKioskLieBesideEachOtherAndTheListsOfTheScreen) {
-  MountainMatch match({"units.bjorn", "units.mona"}, 0.05);  // another hunter takes the nail puller away
-  const auto on = match.On(1);
-  match.Move(1, {-14.7f, 0, 38.4f});
-  match.Run(2);
-  const auto* room = match.Client(1).scenes.First<SignRoom>();
-  std::vector<ItemContextSkelvane*> signs = match.Client(1).scenes.All<ItemContextSkelvane>();
-  std::erase_if(signs, [](auto* sign) { return !sign->ShowsTerms(); });
-  ASSERT_EQ(signs.size(), 2) << "of the ticket and the nail puller";
-  const engine::Rect ticket = room->AreaOf(signs[0]);
-  EXPECT_LT(ticket.Overlap(room->AreaOf(signs[1])).Size().x, 1.1f);
-
-  auto* list = As<engine::Rectangle>(match.Client(1).scenes.First<ItemQuestView>()->transform->Parent());
-  list->SetPosition(list->Position() + signs[0]->transform->Position() - list->Child(0)->Position());
-  match.Run(2);
-  for (engine::Transform* row : list->Children()) {
-    if (!row->object->IsActive()) continue;
-    const engine::Vector2 common = room->AreaOf(signs[0]).Overlap(room->AreaOf(row)).Size();
-    EXPECT_LT(std::min(common.x, common.y), 1.1f) << row->object->name;
-  }
-
-  match.CollectCoins(1);
-  match.OpenCashier();
-  match.Begin(1, "funicular.cashier");
-  match.Run(0.5);
-  std::erase_if(signs, [](auto* sign) { return !sign->IsShown(); });
-  ASSERT_EQ(signs.size(), 1) << "the other one would lie over what he is doing";
-  EXPECT_THAT(signs[0]->caption->Text(), StartsWith("Buy a ticket"));
-}
-
 TEST(Funicular, CarriesATicketHolderIntoTheValleyAndAdmitsNobodyElse) {
   constexpr int32_t me = 1, bot = 2;
   MountainMatch match({"units.irons", "units.mona"}, 0.05);
@@ -324,253 +267,6 @@ TEST(Funicular, TheListSaysWhatToDoForATicketAndWhenTheKioskOpens) {
   EXPECT_THAT(reads("funicular.ride"), HasSubstr("leaves by itself"));
 }
 
-TEST(Funicular, ThePointerLeadsABuyerToTheLeverAndThenToTheCabins) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  match.CollectCoins(0);
-  match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest() + engine::Vector3{4, 0, 0});
-  EXPECT_TRUE(way->Goal() && !match.LeadsTo("funicular.cashier")) << "it is closed";
-  match.OpenCashier();
-  EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
-  match.Begin(0, "funicular.cashier");
-  match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
-  EXPECT_TRUE(match.LeadsTo("lever"));
-  match.Skip({"fixMain"});
-  match.Finish(1, "dynamite");
-  match.Finish(1, "pass.detonator");
-  match.Move(0, {0, 0, 20});
-  EXPECT_TRUE(match.LeadsTo("lever")) << "he has paid, though the pass is open now";
-  match.PullLever(0);
-  EXPECT_TRUE(match.LeadsTo("funicular.boarding"));
-  const engine::Transform* cabin = MountainMatch::Funicular()->aCabin[0]->transform;
-  const auto* finder = way->object->Get<SurvivorObjectives>();
-  match.Wound(3, 1000);
-  match.Run(0.5);
-  auto* cage = PlaceMatch::The<ICage>();
-  cage->SetUnit(match.Unit(3)->DamageProcessor(), 0, 0);
-  match.Unit(3)->DamageProcessor()->OnImprisonedCallback()();
-  way->FollowTo(As<IInterestPointAI>(cage->Interactive()));
-  match.Run(0.3);
-  ASSERT_TRUE(finder->IsToRescue());
-  match.Move(0, cabin->PointToWorld({0, 0.1f, 0}));
-  match.Run(0.6);
-  EXPECT_FALSE(way->Goal() || finder->IsToRescue()) << "it would lead him out of the cabin";
-  cage->ForceFreeUnit();
-  match.Move(0, {0, 0, 20});
-  match.PullLever(1);
-  match.Move(0, {0, 0, 20});
-  EXPECT_TRUE(match.LeadsTo("lever")) << "somebody has switched it off";
-}
-
-TEST(Funicular, ThePointerLeadsATicketHolderThroughTheDoorOfTheCabinThatWaits) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.Move(4, {-40, 0, -40});  // the hunter
-  match.CollectCoins(0);
-  match.OpenCashier();
-  match.Finish(0, "funicular.cashier");
-  match.PullLever(1);
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  const engine::Transform* line = MountainMatch::Funicular()->aMain->transform;
-  for (const engine::Animator* cabin : MountainMatch::Funicular()->aCabin) {
-    match.RunUntil(
-        "it waits", [&] { return cabin->transform->LocalPosition().z < -3.5f; }, 40);
-    match.Move(0, line->PointToWorld({0, 0, -8}));
-    match.Run(0.6);
-    for (int32_t step = 0; step < 40 && way->Goal(); step++) {
-      if (step == 8) match.Client(0).Picture("way-to-cabin");
-      match.Walk(0, DotsOnGround(*way, match.Unit(0)->Transform()->Position()), 0.1);
-    }
-    EXPECT_EQ(match.Unit(0)->transform->Parent(), cabin->transform);
-    match.Move(0, line->PointToWorld({0, 0, -8}));
-  }
-}
-
-TEST(Funicular, WhoeverHasATicketIsSentToNoOtherWayOutWhileTheHunterStandsBeforeTheLever) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  const auto* finder = match.Client(0).scenes.First<ObjectivePointer>()->object->Get<SurvivorObjectives>();
-  match.CollectCoins(0);
-  match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest());
-  match.OpenCashier();
-  match.Begin(0, "funicular.cashier");
-  match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
-  const Vector3 lever = PlaceMatch::Thing("lever")->PointInterest();
-  const Vector3 here = *engine::Navigation::NearestPoint(lever + Vector3{0, 0, -22}, 5);
-  for (int32_t second = 1; second <= 40; second++) {
-    match.Move(0, here);
-    match.Move(4, lever);  // the hunter
-    match.Run(1);
-    ASSERT_EQ(finder->Plan().WayOf(finder->Followed()).back(), "quests.funicular.ride") << second;
-  }
-}
-
-TEST(Funicular, ThePointerLeadsToNoCabinWithoutPowerWhileTheHunterBarsTheLever) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.CollectCoins(0);
-  match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest());
-  match.OpenCashier();
-  match.Begin(0, "funicular.cashier");
-  match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
-  match.Move(4, PlaceMatch::Thing("lever")->PointInterest());  // the hunter
-  EXPECT_FALSE(match.LeadsTo("funicular.boarding"));
-  match.CollectCoins(1);
-  match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest() + Vector3{4, 0, 0});
-  EXPECT_FALSE(match.LeadsTo("funicular.cashier")) << "where an ally can buy his own ticket";
-}
-
-TEST(Funicular, ThePointerWaitsForTheKioskOnlyIfItOpensSoon) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.CollectCoins(0);
-  match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest() + engine::Vector3{4, 0, 0});
-  EXPECT_FALSE(match.LeadsTo("funicular.cashier"));
-  match.Client(0).clock.SetScale(10);
-  match.RunUntil("it opens soon", [] { return MountainMatch::Funicular()->UntilCashierTurns() < 15; });
-  match.Client(0).clock.SetScale(1);
-  EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
-}
-
-TEST(Funicular, WhoeverHasTheCoinsWorksElsewhereAndBuysHisTicketAsSoonAsTheKioskOpens) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.Move(4, {-40, 0, -40});  // the hunter
-  match.Move(0, {0, 0, 20});
-  match.Choose("quests.funicular.ui");
-  MessageRecorder messages(StaticType::UI);
-  match.CollectCoins(0);
-  match.Move(0, {0, 0, 20});
-  match.Run(1);
-  EXPECT_EQ(match.Chosen(), "quests.fixMain");
-  EXPECT_THAT(messages.Texts(), Contains(HasSubstr("match_way_closed")).Times(1));
-  MediocrePlayer::Install<MediocreSurvivor>(match.Unit(0));
-  float worked = 0;
-  int32_t turns = 0;
-  bool hasOpened = false;
-  for (std::string last = match.Chosen(); !MapUnits::Holds(match.Unit(0), "items.ticket");) {
-    match.Run(0.5);
-    const bool isOpen = MountainMatch::Funicular()->CashierAvailable();
-    ASSERT_TRUE(isOpen || !hasOpened) << "he has come too late";
-    hasOpened = isOpen;
-    if (!isOpen && MapUnits::IsAtWork(match.Unit(0))) worked += 0.5f;
-    turns += std::exchange(last, match.Chosen()) == "quests.fixMain" && last != "quests.fixMain";
-  }
-  EXPECT_GT(worked, 30);
-  EXPECT_EQ(turns, 1) << "the arrow goes to and fro";
-}
-
-TEST(Funicular, WhoeverRepairsAGeneratorIsCalledToTheKioskBeforeItOpens) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.Move(4, {-40, 0, -40});
-  match.CollectCoins(0);
-  match.Choose("quests.funicular.ui");  // he wants to wait there, but then he finds something to do
-  match.Client(0).clock.SetScale(10);
-  match.RunUntil("it opens soon", [] { return MountainMatch::Funicular()->UntilCashierTurns() < 60; });
-  match.Client(0).clock.SetScale(1);
-  MessageRecorder messages(StaticType::UI);
-  match.Begin(0, As<IInteractive>(MountainMatch::Goal("fixMain")->Objects().front()->InterestPoint())->Id());
-  match.RunUntil(
-      "he is called", [&] { return messages.Count(Message::InformerShow) > 0; }, 60);
-  EXPECT_THAT(messages.Texts(), Contains(HasSubstr("match_way_soon")));
-  EXPECT_TRUE(MapUnits::IsAtWork(match.Unit(0)));
-  EXPECT_GT(MountainMatch::Funicular()->UntilCashierTurns(), 5);
-  EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
-  match.RunUntil(
-      "it is open", [] { return MountainMatch::Funicular()->CashierAvailable(); }, 40);
-  EXPECT_TRUE(match.LeadsTo("funicular.cashier")) << "he may still come";
-}
-
-// In the list, each way out keeps its place below the finger. On the map, which closes, the second tap would
-// hit the list.
-TEST(Funicular, ADoubleTapChoosesOnlyOneWayOut) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.Move(0, {0, 0, 20});
-  match.Run(0.6);
-  const auto rows = match.Client(0).scenes.All<ItemQuestView>();
-  rows.back()->object->name = "Last";
-  const std::string last = rows.back()->Objective()->ID();
-  engine::Driver& driver = match.Client(0).driver;
-  const engine::Vector2 place = driver.Position("Last");
-  const auto tap = [&] {
-    match.Client(0).Of<engine::Input>().BeginTouch(0, place);
-    driver.Frame();
-    driver.Release();
-    match.Run(0.3);
-  };
-  for (const double pause : {0.0, 1.0, 0.0}) {
-    match.Run(pause);
-    tap();
-    EXPECT_EQ(match.Chosen(), last);
-  }
-  match.Run(1);
-  match.Client(0).scenes.First<ObjectivePointer>()->Follow("quests.fixMain");  // as on the map
-  tap();
-  EXPECT_EQ(match.Chosen(), "quests.fixMain");
-}
-
-TEST(Funicular, WhoeverChoosesItInTheListIsLedToCoinsToTheKioskAndToTheLever) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.Move(0, {0, 0, 20});
-  match.Wound(0, 20);
-  match.Choose("quests.funicular.ui");
-  match.Client(0).Picture("mountain-chosen");
-  const auto piles = match.Client(0).scenes.All<InteractiveSimpleProcessorInventoryItem>();
-  EXPECT_TRUE(std::ranges::any_of(piles, [&](auto* pile) {
-    return pile->InventoryItem().referenceId == "items.money" &&
-           match.LeadsTo(pile->object->template Get<IInteractive>()->Id());
-  })) << "he has no coins";
-  match.CollectCoins(0);
-  match.Move(0, {0, 0, 20});
-  EXPECT_FALSE(match.LeadsTo("funicular.cashier")) << "it is closed for two minutes";
-  match.Choose("quests.funicular.ui");
-  EXPECT_TRUE(match.LeadsTo("funicular.cashier")) << "he has chosen to wait there";
-  match.OpenCashier();
-  match.Begin(0, "funicular.cashier");
-  match.RunUntil("he has a ticket", [&] { return MapUnits::Holds(match.Unit(0), "items.ticket"); });
-  EXPECT_TRUE(match.LeadsTo("lever"));
-  match.Choose("quests.fixMain");
-  EXPECT_FALSE(match.LeadsTo("lever")) << "in spite of the ticket";
-}
-
-TEST(Funicular, WhoeverHasChosenItIsLedThereAgainHoweverLongTheHunterStandsBeforeIt) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.CollectCoins(0);
-  match.Move(0, {0, 0, 20});
-  match.Choose("quests.funicular.ui");
-  match.OpenCashier();
-  ASSERT_TRUE(match.LeadsTo("funicular.cashier"));
-  const Vector3 kiosk = PlaceMatch::Thing("funicular.cashier")->PointInterest();
-  for (int32_t second = 0; second < 40; second++) {
-    const bool flees = second >= 5 && second < 15;
-    match.Move(0, flees ? kiosk + Vector3{8, 0, 0} : Vector3{0, 0, 20});
-    match.Move(4, kiosk);
-    match.Run(1);
-  }
-  match.Move(4, {-40, 0, -40});
-  match.Run(3);
-  EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
-  EXPECT_EQ(match.Chosen(), "quests.funicular.ui");
-}
-
-TEST(Funicular, ThePointerKeepsToOnePileOfCoinsUntilItIsTaken) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.Move(0, {0, 0, 20});
-  match.Choose("quests.funicular.ui");
-  std::vector<std::string> piles;
-  for (auto* find : match.Client(0).scenes.All<InteractiveSimpleProcessorInventoryItem>()) {
-    if (find->InventoryItem().referenceId == "items.money")
-      piles.push_back(find->object->Get<IInteractive>()->Id());
-  }
-  const auto first =
-      std::ranges::find_if(piles, [&](const std::string& pile) { return match.LeadsTo(pile); });
-  ASSERT_NE(first, piles.end());
-  for (const std::string& other : piles) {
-    const Vector3 place = PlaceMatch::Thing(other)->PointInterest();
-    if (other == *first || place.DistanceTo(match.Unit(4)->Transform()->Position()) < 30) continue;
-    match.Move(0, place + Vector3{0, 0, 0.8f});
-    EXPECT_TRUE(match.LeadsTo(*first)) << "beside " << other;
-  }
-  match.Finish(1, *first);
-  match.Run(0.6);
-  EXPECT_FALSE(match.LeadsTo(*first));
-}
-
 TEST(Mountain, NoFitOfCoughingTakesAPilotOutOfTheAir) {
   MountainMatch match({"units.mona"}, 0, 3);
   match.Skip({"glider.find", "glider.rig"});
@@ -581,88 +277,6 @@ TEST(Mountain, NoFitOfCoughingTakesAPilotOutOfTheAir) {
   match.Unit(0)->SetAbilityEffectLocal(AbilityId::infection, {cough, 3});
   match.Run(8);
   EXPECT_TRUE(match.HasEscaped(0));
-}
-
-TEST(Mountain, WhoeverHasChosenAWayOutThatIsTakenReadsThatHeIsLedToAnother) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.Skip({"glider.find", "glider.rig"});
-  match.Move(0, {0, 0, 20});
-  match.Run(1);
-  match.Choose("quests.glider.exit");
-  MessageRecorder messages(StaticType::UI);
-  EXPECT_TRUE(match.LeadsTo("glider.takeOff"));
-  EXPECT_THAT(messages.Texts(), testing::Not(Contains(HasSubstr("match_way_over"))));
-  match.Finish(1, "glider.takeOff");
-  match.Run(1);
-  EXPECT_THAT(messages.Texts(), Contains(HasSubstr("match_way_over")).Times(1));
-}
-
-// It is for the wagon, which needs much more.
-TEST(Mountain, WhoeverTakesAnOilCanAlongGoesOnWithWhatHeDoes) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.Move(4, {-40, 0, -40});
-  match.Move(0, {0, 0, 20});
-  match.Run(1);
-  const std::string chosen = match.Chosen();
-  ASSERT_NE(chosen, "quests.mine.exit");
-  auto* can =
-      As<InteractiveSimpleBehaviour>(MountainMatch::Goal("mine.oilCan")->Objects().front()->InterestPoint());
-  can->object->Get<InteractiveSimpleProcessorTimer>()->fullTime = 2;
-  match.Begin(0, can->Id());
-  match.Run(3);
-  EXPECT_EQ(match.Chosen(), chosen);
-}
-
-TEST(Mountain, WhoeverHasChosenAWayOutThatIsTakenMayBuyATicketInstead) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.CollectCoins(0);
-  match.Skip({"glider.find", "glider.rig"});
-  match.Move(0, {0, 0, 20});
-  match.Run(1);
-  match.Choose("quests.glider.exit");
-  match.Finish(1, "glider.takeOff");
-  match.Move(4, {-40, 0, -40});
-  match.Move(0, PlaceMatch::Thing("funicular.cashier")->PointInterest() + Vector3{4, 0, 0});
-  match.OpenCashier();
-  EXPECT_TRUE(match.LeadsTo("funicular.cashier"));
-}
-
-TEST(Mountain, EachSignOnTheMapBelongsToTheWayOutThatAPlayerMeansByIt) {
-  PlaceMatch match({.map = PlaceMatch::mountain, .battles = 3, .files = PlaceMatch::WithoutFigures()});
-  const EscapePlan& plan = match.Client(0).scenes.First<SurvivorObjectives>()->Plan();
-  const std::map<std::string, std::string> exits{
-      {"Coins", "quests.funicular.ride"},     {"KioskClosed", "quests.funicular.ride"},
-      {"Funicular", "quests.funicular.ride"}, {"Rail", "quests.mine.exit"},
-      {"OilCan", "quests.mine.exit"},         {"Mine", "quests.mine.exit"},
-      {"Sailcloth", "quests.glider.exit"},    {"Glider", "quests.glider.exit"},
-      {"Dynamite", "quests.pass.exit"},       {"Pass", "quests.pass.exit"}};
-  std::set<std::string> seen;
-  for (auto* marker : match.Client(0).scenes.All<ItemMapInteractive>(true)) {
-    const std::string icon = marker->MapObject()->MapIcon(), sign = icon.substr(icon.rfind('/') + 1);
-    if (!exits.contains(sign)) continue;
-    seen.insert(sign);
-    const auto way = plan.WayOf(plan.ObjectiveAt(marker->MapObject()));
-    EXPECT_EQ(way.empty() ? "" : way.back(), exits.at(sign)) << sign;
-  }
-  EXPECT_EQ(seen.size(), exits.size());
-}
-
-TEST(Mine, ThePointerLeadsToTheLeverWhileTheGatesBeforeTheExitAreShut) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  match.Move(4, {-30, 0, -30});  // the hunter
-  match.Move(1, {0, 0, 20});     // out of his reach
-  match.Skip({"mine.rail.find", "mine.rail.install_0", "mine.rail.install_1", "mine.nailPuller", "mine.brake",
-              "mine.oilCan", "mine.oil"});
-  match.Begin(0, "mine.wagon");
-  match.Run(0.6);  // so that he keeps to the mine
-  match.Stop(0);
-  match.Finish(0, "mine.wagon");
-  match.RunUntil("it has broken through", [] { return !MountainMatch::Mine()->wagonPile->IsActive(); });
-  match.Move(0, {0, 0, 20});
-  EXPECT_TRUE(match.LeadsTo("mine.exit"));
-  match.PullLever(1);
-  match.Move(0, {0, 0, 20});
-  EXPECT_TRUE(match.LeadsTo("lever"));
 }
 
 TEST(Mine, TheListCountsWhatTheWagonNeeds) {
@@ -806,40 +420,6 @@ TEST(Pass, TheBlastStunsTheHunterAndGoesThroughArmourOnce) {
   EXPECT_NEAR(match.TimeUntil([&] { return !isStunned(); }), 6.6, 0.5);
 }
 
-TEST(Mountain, WhoeverHasChosenAWayOutIsLedToAnotherThatIsOpenOnlyWhereHePassesIt) {
-  MountainMatch match({"units.mona"}, 0, 4);
-  auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  auto* finder = way->object->Get<SurvivorObjectives>();
-  finder->patience = 2;
-  match.Skip({"fixMain"});
-  match.Finish(1, "dynamite");
-  match.Finish(1, "pass.detonator");
-  match.Move(1, {0, 0, 20});
-  match.Run(0.3);
-  const Vector3 exit = PlaceMatch::Thing("pass.exit")->PointInterest();
-  match.Move(0, exit - Vector3{10, 0, 0});
-  ASSERT_TRUE(match.LeadsTo("pass.exit"));
-  ASSERT_TRUE(way->Follow("quests.mine.ui"));
-  EXPECT_FALSE(match.LeadsTo("pass.exit")) << "he has only just chosen it";
-  match.Run(2);
-  EXPECT_TRUE(match.LeadsTo("pass.exit"));
-  match.Move(0, {0, 0, -20});
-  EXPECT_FALSE(match.LeadsTo("pass.exit"));
-  EXPECT_EQ(finder->Plan().WayOf(finder->Followed()), finder->Plan().WayOf("quests.mine.ui"));
-}
-
-TEST(Mountain, WhoeverHasFoundAPartIsLedOnWhenAnAllyFindsTheLastOne) {
-  MountainMatch match({"units.mona"}, 0, 3);
-  const auto rolls = MountainMatch::Goal("glider.find")->Objects();
-  const auto idOf = [](IQuestObject* roll) { return roll->Transform()->object->Get<IInteractive>()->Id(); };
-  match.Begin(0, idOf(rolls.front()));
-  match.RunUntil("he has found a roll",
-                 [] { return MountainMatch::Goal("glider.find")->CompletedCount() > 0; });
-  EXPECT_FALSE(match.LeadsTo("glider.rig"));
-  match.Finish(1, idOf(rolls.back()));
-  EXPECT_TRUE(match.LeadsTo("glider.rig"));
-}
-
 TEST(Mountain, TheGliderTakesOneAndOnlyHisCameraFollowsIt) {
   MountainMatch match;
   match.Complete(1, "quests.glider.find");
@@ -861,23 +441,6 @@ TEST(Mountain, TheGliderTakesOneAndOnlyHisCameraFollowsIt) {
   EXPECT_THAT(messages.Texts(), Contains(HasSubstr("DeltaplanEscape")).Times(1)) << "it is not stopped again";
   EXPECT_TRUE(match.HasEscaped(0));
   EXPECT_FALSE(PlaceMatch::Thing("glider.takeOff")->GetAvailable());
-}
-
-TEST(Mountain, APointerLeadsABeginnerToTheGliderAsSoonAsItCanFly) {
-  MountainMatch match({"units.mona"}, 0, 2);
-  const auto* way = match.Client(0).scenes.First<ObjectivePointer>();
-  match.Move(0, As<IInterestPointAI>(match.Thing("glider.rig"))->PointInterest());
-  match.Run(0.6);
-  EXPECT_TRUE(way->pointer->object->IsActive()) << "to a generator";
-  match.Client(0).Picture("mountain-objectives");
-  match.Skip({"glider.find"});
-  match.Run(0.6);
-  EXPECT_THAT(way->icon->object->Get<engine::Image>()->Sprite()->name, HasSubstr("Repair"));
-  match.Skip({"glider.rig"});
-  match.Move(0, {0, 0, 20});
-  match.Run(0.6);
-  EXPECT_TRUE(way->pointer->object->IsActive());
-  EXPECT_THAT(way->icon->object->Get<engine::Image>()->Sprite()->name, HasSubstr("Glider"));
 }
 
 TEST(Mountain, ABotBesideARampWalksRoundToItsFoot) {

@@ -116,71 +116,6 @@ TEST(UnitAbilities, ARescuerWeakensTheCageOnceOnEveryClient) {
   for (Cage* cage : cages) EXPECT_EQ(cage->Counter(), 1);
 }
 
-TEST(UnitAbilities, AChargeGoesAroundCornersAndEndsWhereTheCryCameFrom) {
-  HuntMatch match({.characters = {"units.garik"}, .map = "scenes.battle.mansion"});
-  constexpr int32_t hunter = 0, survivor = 1;
-  const std::pair<engine::Vector3, engine::Vector3> ways[] = {
-      {{0, 0, -30}, {0, 0, -36}},    // on open ground
-      {{22, 0, -28}, {27, 0, -28}},  // and behind the hedges of the maze
-      {{30, 0, -32}, {35, 0, -32}},
-      {{30, 0, -24}, {30, 0, -19}},
-      {{-13.9f, 0, 17}, {-18.5f, 0, 11}},        // close past the crates beside the kitchen
-      {{-20.4f, 0, -8.6f}, {-13.2f, 0, -9.3f}},  // and past a pine
-  };
-  MessageRecorder messages(StaticType::UI);
-  const auto isTold = [&](std::string_view text) {
-    const auto lines = messages.Texts();
-    return std::ranges::any_of(lines,
-                               [&](const std::string& line) { return line.find(text) != std::string::npos; });
-  };
-  for (const auto& [from, cry] : ways) {
-    match.Move(hunter, from);
-    match.Move(survivor, cry);
-    match.Run(0.2);
-    match.Unit(hunter)->OnAlertInteract(match.Unit(survivor)->object->GetBelow<SimplePain>(true)->UIPoint());
-    match.Move(survivor, {40, 0, 40});
-    const auto isThere = [&, place = cry] {
-      return match.Unit(hunter)->Transform()->Position().DistanceTo(place) < 1;
-    };
-    match.RunUntil("he is there", isThere, 3);
-    match.Run(0.1);
-    EXPECT_FALSE(match.Unit(hunter)->HasCondition({UnitCondition::Autopilot})) << engine::ToText(cry);
-    match.Run(3);
-    EXPECT_TRUE(isThere()) << engine::ToText(cry);
-  }
-  EXPECT_TRUE(isTold("charge_over"));
-  EXPECT_FALSE(isTold("charge_blocked") || isTold("charge_door"));
-
-  match.Move(hunter, {-2, 0, -2});  // in the hall, before the door of the dining room
-  match.Move(survivor, {-10, 0, -2});
-  match.Run(0.2);
-  match.Unit(hunter)->OnAlertInteract(match.Unit(survivor)->Transform());
-  match.Run(2);
-  EXPECT_TRUE(isTold("charge_door")) << "a closed door has ended it";
-}
-
-TEST(UnitAbilities, AChargeIsNotBrokenOffInASlowFrame) {
-  for (const double frame : {0.1, 0.3, 0.5}) {
-    UnitMatch match({.characters = {"units.garik"}});
-    constexpr int32_t hunter = 0, survivor = 1;
-    match.Teach(hunter, "ability.maniac.miniGame.alertMan");
-    MessageRecorder messages(StaticType::UI);
-    const engine::Vector3 cry{7, 0, 0};
-    match.Move(hunter, {0, 0, 0});
-    match.Move(survivor, cry);
-    match.Run(0.1);
-    match.Unit(hunter)->OnAlertInteract(match.Unit(survivor)->Transform());
-    match.Move(survivor, {25, 0, 25});
-    for (double time = 0; time < 3; time += frame) {
-      const auto on = match.On(hunter);
-      match.Client(hunter).Frame(frame);
-    }
-    EXPECT_LT(match.PlaceOf(hunter).DistanceTo(cry), 3) << frame;
-    EXPECT_THAT(messages.Texts(), testing::Not(testing::Contains(testing::HasSubstr("charge_blocked"))))
-        << frame;
-  }
-}
-
 TEST(UnitAbilities, TheHuntersRingIsPaleWhileHeCannotStrike) {
   UnitMatch match({.characters = {"units.garik"}});
   const auto* ring = match.Unit(0)->reachMarker->Get<engine::SpriteRenderer>();
@@ -189,21 +124,6 @@ TEST(UnitAbilities, TheHuntersRingIsPaleWhileHeCannotStrike) {
   EXPECT_LT(ring->color.a, usual / 2);
   match.Unit(0)->RemoveCondition(UnitCondition::ActionFull);
   EXPECT_NEAR(ring->color.a, usual, 0.01);
-}
-
-TEST(UnitAbilities, AChargeIsNotEndedByWhatTheHunterLeavesBehindHim) {
-  UnitMatch match({.characters = {"units.garik"}});
-  constexpr int32_t hunter = 0, survivor = 1;
-  match.Teach(hunter, "ability.maniac.miniGame.alertMan");
-  match.Client(0).Make(R"({"BoxCollider": {"center": [0, 1.5, 0], "size": [0.2, 3, 4]}})");
-  match.Run(0.1);
-  const engine::Vector3 cry{7, 0, 0};
-  match.Move(survivor, cry);
-  match.Move(hunter, {0.36f, 0, 0});  // touches the wall with his back
-  match.Unit(hunter)->OnAlertInteract(match.Unit(survivor)->Transform());
-  match.Move(survivor, {25, 0, 25});
-  match.Run(3);
-  EXPECT_LT(match.PlaceOf(hunter).DistanceTo(cry), 2);
 }
 
 TEST(UnitAbilities, BotsAnswerAlertsASecondLater) {

@@ -1,5 +1,7 @@
 #include "projects/skelvane/abilities/logics/HunterLogics.h"
 
+#include "combat/alerts/AlertSource.h"
+#include "combat/alerts/IAlert.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "engine/objects/Type.h"
@@ -8,7 +10,6 @@
 #include "engine/scene/Transform.h"
 #include "projects/skelvane/abilities/AbilityFeedback.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
-#include "projects/skelvane/alerts/SimpleFear.h"
 #include "projects/skelvane/camera/CameraAnimation.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "ui/pages/Page.h"
@@ -132,8 +133,9 @@ void TimeBonusFearSettings::Begin(IBonusActor* bonusActor) {
   AbilityLogic::Begin(bonusActor);
   for (IUnitController* unit : Survivors()) {
     if (!unit->GetAvailable()) continue;
-    for (SimpleFear* fear : unit->Transform()->object->GetAllBelow<SimpleFear>())
-      fear->HearWail(engine::Client::Current().random.Float(1, 4));
+    for (IAlert* alert : unit->Transform()->object->GetAllBelow<IAlert>()) {
+      if (alert->Source() == AlertSource::Fear) alert->Alert(engine::Client::Current().random.Float(1, 4), 0);
+    }
   }
   bonusActor->PlaySound("voice,coming");
 }

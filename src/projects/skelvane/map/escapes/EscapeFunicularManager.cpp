@@ -177,7 +177,6 @@ void EscapeFunicularManager::Sync(bool power) {
   if (soundFunicular && on) soundFunicular->Play("move", {place, place->Position()});
   if (soundFunicular && !on) soundFunicular->Stop("move");
   if (aMain) aMain->SetFloat("speed", on ? 1 : 0);
-  if (boarding) boarding->SetAvailable(on);
 }
 
 void EscapeFunicularManager::Describe(engine::Type& type) {
@@ -199,7 +198,6 @@ void EscapeFunicularManager::Describe(engine::Type& type) {
   type.Field("jalousie", &Self::jalousie);
   type.Field("whileOpen", &Self::whileOpen);
   type.Field("whileClosed", &Self::whileClosed);
-  type.Field("boarding", &Self::boarding);
   type.Property<&Self::CashierAvailable>("CashierAvailable");
   type.Property<&Self::NailPullerAvailable>("NailPullerAvailable");
   type.Property<&Self::On>("On");

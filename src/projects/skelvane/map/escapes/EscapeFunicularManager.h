@@ -34,7 +34,6 @@ class EscapeFunicularManager : public SimpleEnabler {
   Ref<CollidersProcessor> procCabin1SetParent, procCabin2SetParent;
   Ref<engine::Transform> jalousie;                               // the cashier's shutter
   std::vector<Ref<engine::SceneObject>> whileOpen, whileClosed;  // the cashier's lights
-  Ref<InteractiveSimpleProcessor> boarding;  // where the riders wait; available with power
 
   bool CashierAvailable() const { return cashierAvailable; }
   // In how many seconds the cashier opens or closes. Below 0 while the master is late.

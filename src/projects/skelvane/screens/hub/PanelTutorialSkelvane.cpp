@@ -1,15 +1,10 @@
 #include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
 
 #include <algorithm>
-#include <limits>
+#include <cmath>
 
 #include "combat/interaction/IContextObject.h"
-#include "combat/interaction/IInteractive.h"
-#include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
-#include "combat/quests/IQuest.h"
-#include "combat/quests/IQuestDispatcher.h"
-#include "combat/quests/IQuestObject.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -22,10 +17,12 @@
 #include "economy/tutorials/ITutorial.h"
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/graphics/Camera.h"
+#include "engine/maths/Maths.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/maths/Rect.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Canvas.h"
@@ -34,7 +31,6 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
-#include "projects/skelvane/screens/markers/WayTrail.h"
 #include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
@@ -76,8 +72,6 @@ void PanelTutorialSkelvane::CheckTutorial() {
                       step->item);
   ShowStep(step);
   RaiseTarget();
-  if (alpha) alpha->alpha = 0;  // until the next frame: its target's page may be about to open
-  pageHidden_ = engine::Client::Current().clock.Now();
 }
 
 void PanelTutorialSkelvane::ShowStep(ReferenceTutorialStep* step) {
@@ -95,7 +89,6 @@ void PanelTutorialSkelvane::ShowStep(ReferenceTutorialStep* step) {
   ExtensionMethods::SafeSetAnchoredPosition(placerChar, engine::Vector3::From(step->charPos));
   ExtensionMethods::SafeSetScale(imageChar, step->charScale);
   ExtensionMethods::SafeSetGOstate(direction, step->ShowDirection());
-  ExtensionMethods::SafeSetGOstate(trail, step->ShowDirection());
   ExtensionMethods::SafeSetGOstate(congratulation, step->Congratulation());
 }
 
@@ -128,75 +121,27 @@ void PanelTutorialSkelvane::EachFrame() {
   if (!currentTutorialStep_) return;
   // A target may come after its step, with a window that opens or an object that comes near.
   if (!currentTutorialItem_ && !currentTutorialStep_->item.empty()) RaiseTarget();
-  if (currentTutorialStep_->ShowDirection()) ChooseNearest();
-  if (alpha) alpha->alpha = Opacity();
   const engine::Rectangle* target = currentTutorialItem_ ? currentTutorialItem_->RectTransform() : nullptr;
+  // It would lie over a page that has taken the place of its target's.
+  const bool isElsewhere = target && !target->object->IsActive();
+  if (alpha) alpha->alpha = isElsewhere || MiniGameWindow::IsAnyOpen() ? 0 : 1;
   if (!target) return;
   for (engine::Rectangle* hint : placerHints)
     hint->SetPosition(target->Position() + currentTutorialStep_->HintOffset() * UI()->K());
   if (currentTutorialStep_->ShowDirection() && direction && !placerHints.empty()) AimPointer();
 }
 
-// It comes and goes with the page of its target, or it would lie over the one that takes its place. When the
-// player comes back to the camp, that may happen at once, for his new rank, so the guide waits a moment.
-float PanelTutorialSkelvane::Opacity() {
-  constexpr float patience = 0.7f, fade = 0.2f;  // seconds
-  if (MiniGameWindow::IsAnyOpen()) return 0;
-  // Whoever is at work knows where to go, and has to see when to tap.
-  IUnitController* unit = LocalUnit::Current();
-  if (currentTutorialStep_->ShowDirection() && unit && unit->Actor() && unit->Actor()->CurrentInteractive())
-    return 0;
-  const engine::Rectangle* target = currentTutorialItem_ ? currentTutorialItem_->RectTransform() : nullptr;
-  const bool isSeen = !target || target->object->IsActive();
-  // A thing on the map has no page, and its marker is faded while the player is far from it.
-  if (currentTutorialStep_->item.empty() || currentTutorialStep_->ShowDirection()) return isSeen ? 1 : 0;
-  const auto* page = target && isSeen ? target->object->GetAbove<engine::Group>() : nullptr;
-  const float opacity = page ? page->alpha : 0;
-  const float now = engine::Client::Current().clock.Now();
-  if (opacity <= 0) pageHidden_ = now;
-  return opacity * std::clamp((now - pageHidden_ - patience) / fade, 0.0f, 1.0f);
-}
-
 void PanelTutorialSkelvane::AimPointer() {
-  const engine::Vector2 way = (placerHints.front()->Position().XY() - PlaceOfPlayer()) / UI()->K();
-  // The button of a thing that can be used needs no arrow, which would only cover it.
-  const bool isThere = IsAtTarget();
-  const bool isFar =
-      !isThere && (way.Length() > distanceToDirection || ArrowCoversTask() || IsAroundCorner());
+  engine::Vector2 way = placerHints.front()->AnchoredPosition() - direction->AnchoredPosition();
+  const bool isFar = way.Length() > distanceToDirection || ArrowCoversTask();
   ExtensionMethods::SafeSetGOstate(direction, isFar);
   // Far from the middle of the screen, the arrow at the target could cover the buttons of the HUD.
-  ShowArrow(!isFar && !isThere);
-  const engine::NavigationPath* walk = WalkToTarget();
-  trail->Show(isFar ? walk : nullptr);
-  if (walk) {
-    trail->LayArrow(direction, *walk);
-  } else {
-    direction->SetLocalRotation(engine::Quaternion::Euler(0, 0, WayAhead::AngleOf(way)));
-  }
+  ShowArrow(!isFar);
+  if (const auto walk = WalkToTarget()) way = *walk;
+  direction->SetLocalRotation(
+      engine::Quaternion::Euler(0, 0, std::atan2(way.y, way.x) * engine::Maths::radiansToDegrees));
 }
 
-// On the screen. The pointer itself moves along his way.
-engine::Vector2 PanelTutorialSkelvane::PlaceOfPlayer() const {
-  IUnitController* unit = LocalUnit::Current();
-  IMainCamera* camera = OptionalServices::MainCamera();
-  if (!unit || !camera || !camera->Camera()) return direction->Position().XY();
-  return camera->Camera()->WorldToScreen(unit->Transform()->Position()).XY();
-}
-
-bool PanelTutorialSkelvane::IsAtTarget() const {
-  IUnitController* unit = LocalUnit::Current();
-  auto* actor = unit ? As<InteractiveActor>(unit->Actor()) : nullptr;
-  auto* thing = As<IInteractive>(Target());
-  return actor && thing && (actor->Near() == thing || actor->CurrentInteractive() == thing);
-}
-
-// From there, the arrow at the target would point through a wall.
-bool PanelTutorialSkelvane::IsAroundCorner() {
-  IInterestPointAI* thing = Target();
-  return thing && way_.FirstCorner(thing->PointInterest()) != thing->PointInterest();
-}
-
-// Or it would point down through the words.
 bool PanelTutorialSkelvane::ArrowCoversTask() const {
   const auto areaOf = [](engine::Transform* part) {
     const auto corners = As<engine::Rectangle>(part)->WorldCorners();
@@ -205,47 +150,32 @@ bool PanelTutorialSkelvane::ArrowCoversTask() const {
     return engine::Rect{left, bottom, right - left, top - bottom};
   };
   const engine::SceneObject* arrow = currentTutorialStep_->LeftArrow() ? leftArrow : rightArrow;
-  engine::Rect task = areaOf(texts.front()->transform->Parent());
-  task.height = std::numeric_limits<float>::max();
-  const engine::Vector2 covered = areaOf(arrow->transform).Overlap(task).Size();
+  const engine::Vector2 covered =
+      areaOf(arrow->transform).Overlap(areaOf(texts.front()->transform->Parent())).Size();
   return covered.x > 0 && covered.y > 0;
 }
 
-// The step names the generator that was the nearest when the match began, but the player may walk elsewhere.
-void PanelTutorialSkelvane::ChooseNearest() {
-  const float now = engine::Client::Current().clock.Now();
-  if (now < nextChoice_) return;
-  nextChoice_ = now + 0.5f;
-  way_.favourite = Target();  // or the pointer would turn round between two that are about equally near
-  auto* thing = As<engine::Component>(way_.favourite.Get());
-  auto* goal = thing ? thing->object->GetBelow<IQuestObject>() : nullptr;
-  IQuestDispatcher* quests = OptionalServices::QuestDispatcher();
-  IQuest* quest = goal && quests ? quests->GetQuestByID(goal->QuestID()) : nullptr;
-  auto* nearest = quest ? As<IInteractive>(way_.NearestOf(quest)) : nullptr;
-  ITutorial* guide = OptionalServices::Tutorial();
-  if (!nearest || !guide) return;
-  if (IItemTutorial* marker = guide->GetTutorialItem(nearest->TutorialObjectId()))
-    currentTutorialItem_ = marker;
-}
-
-IInterestPointAI* PanelTutorialSkelvane::Target() const {
+std::optional<engine::Vector2> PanelTutorialSkelvane::WalkToTarget() {
+  constexpr float distanceAhead = 4;  // metres
   const auto* marker = As<engine::Component>(currentTutorialItem_.Get());
   auto* button = marker ? marker->object->GetAbove<ItemContextSkelvane>() : nullptr;
-  return button ? As<IInterestPointAI>(button->Context()) : nullptr;
-}
+  auto* thing = button ? As<IInterestPointAI>(button->Context()) : nullptr;
+  IUnitController* unit = LocalUnit::Current();
+  IMainCamera* camera = OptionalServices::MainCamera();
+  if (!thing || !unit || !camera || !camera->Camera()) return std::nullopt;
 
-const engine::NavigationPath* PanelTutorialSkelvane::WalkToTarget() {
-  IInterestPointAI* thing = Target();
-  return thing ? way_.OnTo(thing->PointInterest()) : nullptr;
-}
-
-std::array<engine::Transform*, 6> PanelTutorialSkelvane::Parts() const {
-  return {speechBack,
-          placerChar,
-          leftArrow->transform,
-          rightArrow->transform,
-          texts.front()->transform->Parent(),
-          direction->Child(0)};
+  const engine::Vector3 start = unit->Transform()->Position();
+  if (!engine::Navigation::FindPath(start, thing->PointInterest(), path_)) return std::nullopt;
+  float left = distanceAhead;
+  engine::Vector3 ahead = start;
+  for (const engine::Vector3& corner : path_.corners) {
+    const float distance = ahead.DistanceTo(corner);
+    ahead = distance > left ? ahead + (corner - ahead) * (left / distance) : corner;
+    left -= distance;
+    if (left <= 0) break;
+  }
+  const engine::Vector3 way = camera->Camera()->WorldToScreen(ahead) - camera->Camera()->WorldToScreen(start);
+  return engine::Vector2{way.x, way.y};
 }
 
 void PanelTutorialSkelvane::Describe(engine::Type& type) {
@@ -263,7 +193,6 @@ void PanelTutorialSkelvane::Describe(engine::Type& type) {
   type.Field("darken", &PanelTutorialSkelvane::darken);
   type.Field("congratulation", &PanelTutorialSkelvane::congratulation);
   type.Field("direction", &PanelTutorialSkelvane::direction);
-  type.Field("trail", &PanelTutorialSkelvane::trail);
   type.Field("distanceToDirection", &PanelTutorialSkelvane::distanceToDirection);
 }
 ENGINE_TYPE(PanelTutorialSkelvane)

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <optional>
 #include <vector>
 
@@ -9,7 +8,7 @@
 #include "data/references/ReferenceGetter.h"
 #include "data/references/ReferenceType.h"
 #include "engine/maths/Vector2.h"
-#include "projects/skelvane/screens/markers/WayAhead.h"
+#include "engine/navigation/NavigationPath.h"
 
 namespace engine {
 class Canvas;
@@ -23,10 +22,8 @@ class Transform;
 
 namespace Morvik {
 
-class IInterestPointAI;
 class IItemTutorial;
 class ReferenceTutorialStep;
-class WayTrail;
 
 // Draws the current step of the main tutorial over the screen, and lifts the step's target above the
 // darkening. The tutorial service advances the steps.
@@ -43,14 +40,11 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
   Ref<engine::Rectangle> speechBack;  // optional; it covers what lies below the speech
   Ref<engine::SceneObject> leftArrow, rightArrow, darken, congratulation;
   Ref<engine::Rectangle> direction;  // points along the way to the step's target
-  Ref<WayTrail> trail;               // shows more of that way
-  float distanceToDirection = 300;   // from the player; the pointer is hidden when that is nearer
+  float distanceToDirection = 300;   // the pointer is hidden when that is nearer
 
   // Checks at the end of the frame, once for all changes of that frame.
   void OnChangeTutorial();
   void CheckTutorial();
-  // What nothing else should cover. Some of them may be hidden.
-  std::array<engine::Transform*, 6> Parts() const;
 
   void Reaction(Message message, const Params& parameters) override;
 
@@ -65,24 +59,16 @@ class PanelTutorialSkelvane : public BehaviourBase, public Subscriber {
   void ShowStep(ReferenceTutorialStep* step);
   void ShowTexts(ReferenceTutorialStep* step);
   void RaiseTarget();
-  bool IsAtTarget() const;
-  bool IsAroundCorner();
   bool ArrowCoversTask() const;
   void LowerTarget();
   void ShowArrow(bool show);  // the step's own, at the target
-  float Opacity();
   void AimPointer();
-  engine::Vector2 PlaceOfPlayer() const;
-  void ChooseNearest();
-  IInterestPointAI* Target() const;
-  // The player's way to the thing at which the step points. None without one.
-  const engine::NavigationPath* WalkToTarget();
+  // On the screen, the next steps of the player's way to the thing at which the step points.
+  std::optional<engine::Vector2> WalkToTarget();
 
   Link<IItemTutorial> currentTutorialItem_;
   Link<ReferenceTutorialStep> currentTutorialStep_;
-  WayAhead way_;
-  float nextChoice_ = 0;
-  float pageHidden_ = 0;  // when the page of the target was last hidden
+  engine::NavigationPath path_;  // reused, since it is looked for in each frame
   Routine pendingCheck_;
 };
 

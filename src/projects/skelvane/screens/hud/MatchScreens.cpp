@@ -5,12 +5,6 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/OptionalServices.h"
-#include "engine/content/Layers.h"
-#include "engine/graphics/Camera.h"
-#include "engine/graphics/renderers/MeshRenderer.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -56,26 +50,6 @@ std::optional<engine::Vector2> MatchScreens::Follow(engine::Transform* item, eng
   const engine::Vector2 place = ExtensionMethods::From3DToUI(point->Position(), camera);
   rectangle->SetAnchoredPosition(place.Scaled(rectangle->Outer()->Size()) + engine::Vector2{0, offset});
   return place;
-}
-
-// Railings have a closed collider too.
-bool MatchScreens::IsBehindWall(const engine::Vector3& place, bool isOwn) {
-  constexpr int32_t mostRailings = 8;
-  const auto hides = [isOwn](engine::SceneObject* wall) {
-    auto* shape = wall->Get<engine::MeshRenderer>();
-    return wall->tag != "SeeThrough" && !(isOwn && shape && shape->givesWay > 0);
-  };
-  IMainCamera* camera = OptionalServices::MainCamera();
-  if (!camera || !camera->Camera()) return false;
-  engine::Vector3 eye = camera->Camera()->transform->Position();
-  const engine::Vector3 step = (place - eye).Normalized() * 0.01f;
-  for (int32_t i = 0; i < mostRailings; i++) {
-    const auto hit = engine::Physics::CastLine(eye, place, engine::Layers::Mask({"Default"}), false);
-    if (!hit) return false;
-    if (hides(hit->collider->object)) return true;
-    eye = hit->point + step;  // a line that begins inside a collider passes it
-  }
-  return false;
 }
 
 void MatchScreens::SetShare(engine::Rectangle* bar, float share) {

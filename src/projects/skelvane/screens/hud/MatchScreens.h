@@ -14,7 +14,6 @@ namespace engine {
 class Image;
 class Rectangle;
 class Transform;
-struct Vector3;
 }  // namespace engine
 
 namespace Morvik {
@@ -39,8 +38,6 @@ class MatchScreens {
   // where the point is seen, from 0 to 1 across the screen; none without a point or a camera.
   static std::optional<engine::Vector2> Follow(engine::Transform* item, engine::Transform* point,
                                                float offset);
-  // Whether a wall hides a place of the world from the camera. Most of them open for the player's own unit.
-  static bool IsBehindWall(const engine::Vector3& place, bool isOwn = false);
   // Makes a bar fill this share of the rectangle around it.
   static void SetShare(engine::Rectangle* bar, float share);
   // The n-th whole number of a payload, whatever its width; 0 when there are fewer.

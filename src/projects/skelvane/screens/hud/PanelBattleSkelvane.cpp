@@ -48,7 +48,6 @@
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
-#include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/messages/PanelMessages.h"
 #include "projects/skelvane/units/UseKeyLock.h"
 #include "ui/lists/IUIItem.h"
@@ -108,9 +107,7 @@ void PanelBattleSkelvane::WhenEnabled() {
 
 void PanelBattleSkelvane::EachFrame() {
   ExtensionMethods::SafeSetGOstate(useKey, !UseKeyLock::IsHeld());
-  const auto& input = engine::Client::Current().Of<engine::Input>();
-  if (unit_ && input.WasPressed("Answer")) AnswerNearestCry();
-  if (!input.WasReleased(engine::Key::Escape)) return;
+  if (!engine::Client::Current().Of<engine::Input>().WasReleased(engine::Key::Escape)) return;
   if (Morvik::DataTutorial* tutorial = DataTutorial(); tutorial && !tutorial->IsCompleted()) return;
   const Page page = UI()->CurrentPage();
   if (!CheckPage(page) || page == Page::Result || page == Page::StartBattle || page == Page::ExitMenu) return;
@@ -119,11 +116,6 @@ void PanelBattleSkelvane::EachFrame() {
   auto* calls = object->GetBelow<PanelMessages>();
   if (calls && calls->IsUnfolded()) return calls->Show(false);
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::ExitMenu});
-}
-
-void PanelBattleSkelvane::AnswerNearestCry() {
-  if (ItemAlert* cry = ItemAlert::Meant(engine::Client::Current().scenes.All<ItemAlert>()))
-    cry->OnClickAlert();
 }
 
 // Or the hunter could come near unseen, and the survivor whom he chases get away.

@@ -104,7 +104,6 @@ class PanelBattleSkelvane : public Window {
   void ClearBufs();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
 
-  void AnswerNearestCry();
   Routine KeepRivalsInSight();
   void FadeOverRivals();
   bool HidesRival(engine::Rectangle* boxes) const;

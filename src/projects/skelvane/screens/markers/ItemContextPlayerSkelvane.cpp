@@ -4,32 +4,26 @@
 #include <cmath>
 #include <limits>
 #include <optional>
-#include <utility>
-#include <vector>
 
-#include "combat/interaction/IActor.h"
-#include "combat/interaction/IInteractive.h"
-#include "combat/interaction/InteractiveActor.h"
-#include "combat/interaction/LocalUnit.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
+#include "engine/content/Layers.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/objects/Type.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "media/colors/ColorGetter.h"
 #include "online/players/PlayerNames.h"
-#include "projects/skelvane/data/characters/DataUnitSkelvane.h"
-#include "projects/skelvane/data/characters/ReferenceUnitSkelvane.h"
 #include "projects/skelvane/map/Foliage.h"
-#include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
-#include "projects/skelvane/screens/markers/CageGauge.h"
-#include "projects/skelvane/screens/markers/SignRoom.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTAnimation.h"
 #include "ui/views/UTExtensions.h"
@@ -41,31 +35,28 @@ namespace Morvik {
 
 namespace {
 
+// Railings have a closed collider too, and most walls open around the player.
+bool Hides(engine::SceneObject* wall) {
+  auto* shape = wall->Get<engine::MeshRenderer>();
+  return wall->tag != "SeeThrough" && !(shape && shape->givesWay > 0);
+}
+
+bool IsBehindWall(engine::Vector3 eye, const engine::Vector3& point) {
+  constexpr int32_t mostRailings = 8;
+  const engine::Vector3 step = (point - eye).Normalized() * 0.01f;
+  for (int32_t i = 0; i < mostRailings; i++) {
+    const auto hit = engine::Physics::CastLine(eye, point, engine::Layers::Mask({"Default"}), false);
+    if (!hit) return false;
+    if (Hides(hit->collider->object)) return true;
+    eye = hit->point + step;  // a line that begins inside a collider passes it
+  }
+  return false;
+}
+
 // So far that it can't be back within a few frames.
 bool IsFarOffScreen(const engine::Vector2& place) {
   return std::max(std::abs(place.x - 0.5f), std::abs(place.y - 0.5f)) > 0.8f;
 }
-
-// Whether the player could help him now.
-bool IsInReach(IUnitController* unit) {
-  IUnitController* player = LocalUnit::Current();
-  auto* hands = player ? As<InteractiveActor>(player->Actor()) : nullptr;
-  return hands && hands->Near() && hands->Near()->Transform()->IsBelow(unit->Transform());
-}
-
-// Where a name would lie under the messages and the portraits.
-bool IsAtTop(const engine::Vector2& place) { return place.y > 0.79f; }
-
-bool IsOnOtherFloor(IUnitController* unit) {
-  IUnitController* player = LocalUnit::Current();
-  return player && unit &&
-         MapUnits::AreOnDifferentFloors(unit->Transform()->Position(), player->Transform()->Position());
-}
-
-// Of all units in the match.
-struct UnitLabels {
-  std::vector<Link<ItemContextPlayerSkelvane>> all;
-};
 
 }  // namespace
 
@@ -79,9 +70,6 @@ void ItemContextPlayerSkelvane::WhenCreated() {
 
 void ItemContextPlayerSkelvane::Initialize(const Params& parameters) {
   Unsubscribe();
-  auto& labels = engine::Client::Current().Of<UnitLabels>().all;
-  std::erase_if(labels, [this](ItemContextPlayerSkelvane* known) { return !known || known == this; });
-  labels.emplace_back(this);
   UTExtensions::SafeSetInteractable(activateButton, false);
   unit_ = parameters.Get<IPlayerContext>();
   if (!unit_) return;
@@ -93,9 +81,6 @@ void ItemContextPlayerSkelvane::Initialize(const Params& parameters) {
   UpdateState(PlayerState::Normal);
   trees_.clear();
   if (unit_->IsMine()) {
-    auto* unit = As<IUnitController>(unit_.Get());
-    auto* character = unit ? As<DataUnitSkelvane>(unit->Data()) : nullptr;
-    if (character) ExtensionMethods::SafeSetSprite(portrait, character->Reference()->GetIcon());
     for (Foliage* crown : engine::Client::Current().scenes.All<Foliage>())
       trees_.push_back({crown, crown->transform->Position(), crown->Reach()});
   }
@@ -113,90 +98,25 @@ void ItemContextPlayerSkelvane::Unsubscribe() {
 
 void ItemContextPlayerSkelvane::UpdateState(PlayerState state) {
   state_ = state;
-  const bool isDown = state == PlayerState::Knocked && unit_->IsMine();
-  ExtensionMethods::SafeSetGOstate(getUp, isDown);
-  if (isDown) transform->SetSiblingIndex(INT32_MAX);  // or the hunter's name would cover the advice
-  auto* unit = As<IUnitController>(unit_.Get());
-  if (cage) cage->Watch(unit && state == PlayerState::Imprisoned ? unit->Player() : nullptr);
+  ExtensionMethods::SafeSetGOstate(getUp, state == PlayerState::Knocked && unit_->IsMine());
   FollowAtOnce();
-}
-
-// The button that carries him to a cage, frees him from one or gives him pills is over his head, and so is
-// that of the thing at which he works.
-void ItemContextPlayerSkelvane::PlaceName() {
-  constexpr float underButton = -130;
   if (!nameBgr) return;
-  auto* unit = As<IUnitController>(unit_.Get());
-  const bool works = unit && unit->Actor() && unit->Actor()->CurrentInteractive();
-  const bool hasButton = works || state_ == PlayerState::Knocked || state_ == PlayerState::Imprisoned ||
-                         (state_ == PlayerState::Injured && unit && IsInReach(unit));
-  const engine::Vector2 place{0, BesideOthers(nameHeight_ + (hasButton ? underButton : 0))};
-  auto* plate = As<engine::Rectangle>(nameBgr->transform);
-  if (plate->AnchoredPosition() != place) plate->SetAnchoredPosition(place);
-}
-
-// There it would make both unreadable.
-bool ItemContextPlayerSkelvane::IsNameCovered() const {
-  auto* room = object->GetAbove<SignRoom>();
-  if (!room || !nameBgr) return false;
-  return room->CoversName(room->AreaOf(userName)) ||
-         (ShowsCage() && room->IsCovered(room->AreaOf(cage->transform)));
-}
-
-bool ItemContextPlayerSkelvane::IsDeadMarkCovered() const {
-  auto* room = object->GetAbove<SignRoom>();
-  if (!room || !deadMark) return false;
-  const std::vector<engine::TextGraphic*> words = deadMark->GetAllBelow<engine::TextGraphic>(true);
-  return room->CoversName(room->AreaOf(deadMark->transform)) ||
-         std::ranges::any_of(words, [&](auto* word) { return room->CoversName(room->AreaOf(word)); });
-}
-
-bool ItemContextPlayerSkelvane::ShowsCage() const { return cage && cage->object->IsActiveSelf(); }
-
-// The names of those who stand together form a column: each gives way to those of the earlier units. At a
-// cage that is below the prisoner's name, since his bars and the button that frees him are above it.
-float ItemContextPlayerSkelvane::BesideOthers(float height) const {
-  constexpr float line = 32;
-  const auto placeOf = [](const ItemContextPlayerSkelvane* label) {
-    return As<engine::Rectangle>(label->transform)->AnchoredPosition();
-  };
-  const auto& labels = engine::Client::Current().Of<UnitLabels>().all;
-  const engine::Vector2 own = placeOf(this);
-  const size_t number = std::ranges::find(labels, this) - labels.begin();
-  float step = line;
-  for (size_t i = 0; i < labels.size();) {
-    const ItemContextPlayerSkelvane* other = labels[i++];
-    if (!other || other == this || !other->nameBgr || !other->nameBgr->object->IsActive()) continue;
-    const bool isCaged = other->ShowsCage();
-    if (isCaged == ShowsCage() ? i > number : !isCaged) continue;  // that one gives way
-    const engine::Vector2 taken =
-        placeOf(other) + As<engine::Rectangle>(other->nameBgr->transform)->AnchoredPosition() - own;
-    const auto* bars = isCaged ? As<engine::Rectangle>(other->cage->transform) : nullptr;
-    const float above = bars ? bars->AnchoredPosition().y + (bars->Height() + line) / 2 : line;
-    const float width = std::max(other->userName->PreferredWidth(), bars ? bars->Width() : 0);
-    if (std::abs(taken.x) > (userName->PreferredWidth() + width) / 2 || height <= taken.y - line + 1 ||
-        height >= taken.y + above - 1)
-      continue;
-    if (isCaged) step = -line;
-    height = taken.y + step;
-    i = 0;  // there may be another one at that place
-  }
-  return height;
+  // The button that carries him to a cage, or frees him from one, is over his head.
+  constexpr float underButton = -130;
+  const bool hasButton = state == PlayerState::Knocked || state == PlayerState::Imprisoned;
+  As<engine::Rectangle>(nameBgr->transform)
+      ->SetAnchoredPosition({0, nameHeight_ + (hasButton ? underButton : 0)});
 }
 
 void ItemContextPlayerSkelvane::OnValueChange(int32_t delta) {
   if (delta == 0) return;
   const bool isLoss = delta < 0;
-  for (engine::TextGraphic* text : {value.Get(), sign.Get()})
-    ExtensionMethods::SafeSetColor(text, isLoss ? colorDown : colorUp);
+  ExtensionMethods::SafeSetColor(value, isLoss ? colorDown : colorUp);
   ExtensionMethods::SafeSetText(value, std::to_string(std::abs(delta)));
-  ExtensionMethods::SafeSetText(sign, isLoss ? "−" : "+");
   if (UTAnimation* flight = view->GetSet(UIAnimationEvent::Open); flight && flight->Count() > 2)
     flight->SetValueForItem(
         2, {static_cast<float>(ExtensionMethods::GetRnd(100, true)), isLoss ? -400.0f : 0.0f, 0, 0});
   ExtensionMethods::SafeSetGOstate(valueBgr, true);
-  // Or it would fall over names and buttons. Whoever lies on the ground reads how to get up.
-  if (!unit_->IsMine() || state_ != PlayerState::Knocked) transform->SetSiblingIndex(0);
   FollowAtOnce();
   view->PlayAnimation(UIAnimationEvent::Open);
 }
@@ -208,14 +128,6 @@ void ItemContextPlayerSkelvane::EachFrame() {
   nextLook_ = IsEmpty()                         ? std::numeric_limits<float>::infinity()
               : place && IsFarOffScreen(*place) ? now + 0.1f
                                                 : now;
-  if (!unit_->IsMine()) {
-    const bool isDead = state_ == PlayerState::Dead,
-               isHere = !IsOnOtherFloor(As<IUnitController>(unit_.Get()));
-    ExtensionMethods::SafeSetGOstate(deadMark, isDead && isHere && !IsDeadMarkCovered());
-    const bool isNamed = !isDead && isHere && (!place || !IsAtTop(*place)) && !IsNameCovered();
-    ExtensionMethods::SafeSetGOstate(nameBgr, isNamed);
-    PlaceName();
-  }
   if (state_ == PlayerState::Knocked && unit_->IsMine()) ShowRecovery();
 }
 
@@ -255,7 +167,7 @@ bool ItemContextPlayerSkelvane::IsHidden() {
   const bool isBehindTree = std::ranges::any_of(trees_, [&](const Tree& tree) {
     return tree.place.DistanceTo(chest) < sight + tree.reach && tree.crown && tree.crown->Hides(eye, chest);
   });
-  return isBehindTree || MatchScreens::IsBehindWall(chest, true);
+  return isBehindTree || IsBehindWall(eye, chest);
 }
 
 void ItemContextPlayerSkelvane::ShowRecovery() {
@@ -271,7 +183,6 @@ void ItemContextPlayerSkelvane::Describe(engine::Type& type) {
   type.Field("userName", &Self::userName);
   type.Field("nameBgr", &Self::nameBgr);
   type.Field("value", &Self::value);
-  type.Field("sign", &Self::sign);
   type.Field("valueBgr", &Self::valueBgr);
   type.Field("view", &Self::view);
   type.Field("colorUp", &Self::colorUp);
@@ -280,10 +191,7 @@ void ItemContextPlayerSkelvane::Describe(engine::Type& type) {
   type.Field("getUpBar", &Self::getUpBar);
   type.Field("getUpGradient", &Self::getUpGradient);
   type.Field("activateButton", &Self::activateButton);
-  type.Field("cage", &Self::cage);
-  type.Field("deadMark", &Self::deadMark);
   type.Field("hiddenMark", &Self::hiddenMark);
-  type.Field("portrait", &Self::portrait);
 }
 ENGINE_TYPE(ItemContextPlayerSkelvane)
 

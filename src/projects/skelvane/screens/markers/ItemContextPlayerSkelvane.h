@@ -18,7 +18,6 @@ class TextGraphic;
 
 namespace Morvik {
 
-class CageGauge;
 class ColorGetter;
 class Foliage;
 class IPlayerContext;
@@ -28,18 +27,15 @@ class IPlayerContext;
 class ItemContextPlayerSkelvane : public ListItem {
  public:
   Ref<engine::TextGraphic> userName;
-  Ref<engine::Image> nameBgr;            // hidden over the player's own unit
-  Ref<engine::TextGraphic> value, sign;  // the second says whether it is a loss; optional
+  Ref<engine::Image> nameBgr;  // hidden over the player's own unit
+  Ref<engine::TextGraphic> value;
   Ref<engine::Image> valueBgr;
   Ref<UTView> view;  // the third step of its Open moves the number
   Ref<ColorGetter> colorUp, colorDown;
   Ref<engine::Rectangle> getUp;                // the frame of the bar
   Ref<engine::Image> getUpBar, getUpGradient;  // the bar, and the soft edge beyond its end
   Ref<engine::Button> activateButton;          // without an action
-  Ref<CageGauge> cage;                         // optional
-  Ref<engine::SceneObject> deadMark;           // in place of the name: nobody can free him any more
   Ref<engine::SceneObject> hiddenMark;         // shown while a wall or a tree hides the player's own unit
-  Ref<engine::Image> portrait;                 // on it
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemContextPlayer; }
@@ -56,13 +52,6 @@ class ItemContextPlayerSkelvane : public ListItem {
   void Unsubscribe();
   void UpdateState(PlayerState state);
   void OnValueChange(int32_t delta);
-  void PlaceName();
-  bool IsNameCovered() const;
-  // Of the mark on somebody dead, with its word.
-  bool IsDeadMarkCovered() const;
-  bool ShowsCage() const;
-  // The height at which the name lies over none of the others.
-  float BesideOthers(float height) const;
   void ShowRecovery();
   // When something of it begins to show.
   void FollowAtOnce();

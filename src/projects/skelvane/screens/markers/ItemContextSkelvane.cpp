@@ -2,15 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IContextObject.h"
-#include "combat/interaction/IInteractive.h"
-#include "combat/interaction/IManagedActionObject.h"
-#include "combat/interaction/InteractiveActor.h"
 #include "combat/interaction/LocalUnit.h"
-#include "combat/quests/ISpecialDispatcher.h"
 #include "core/debug/DebugSubject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -18,7 +13,6 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "core/services/StaticType.h"
-#include "core/values/Clamper.h"
 #include "economy/tutorials/ITutorial.h"
 #include "economy/tutorials/ItemTutorial.h"
 #include "engine/content/Resources.h"
@@ -35,40 +29,15 @@
 #include "media/colors/ColorGetter.h"
 #include "media/sound/SoundGetter.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
-#include "projects/skelvane/map/ITerms.h"
 #include "projects/skelvane/map/cages/Cage.h"
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
-#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/screens/frame/ComponentColorizer.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
-#include "projects/skelvane/screens/markers/FlightFromHunter.h"
-#include "projects/skelvane/screens/markers/ObjectiveFinder.h"
-#include "projects/skelvane/screens/markers/ObjectivePointer.h"
-#include "projects/skelvane/screens/markers/SignRoom.h"
-#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
-#include "projects/skelvane/screens/minigames/MiniGameWindow.h"
 #include "ui/views/UTExtensions.h"
-#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IUnitController.h"
 
 namespace Morvik {
-
-namespace {
-
-float SpeedOfPlayer() {
-  IUnitController* unit = LocalUnit::Current();
-  const Clamper* speed = unit ? unit->UseMultiplier() : nullptr;
-  return speed ? speed->current : 1;
-}
-
-// Until when the work is done that is to be seen now: each frame adds its own at its end.
-float TimeOfProgress() {
-  const auto& clock = engine::Client::Current().clock;
-  return clock.Now() - clock.Delta();
-}
-
-}  // namespace
 
 void ItemContextSkelvane::Initialize(const Params& parameters) {
   Unsubscribe();
@@ -77,12 +46,8 @@ void ItemContextSkelvane::Initialize(const Params& parameters) {
     Subscribe();
     alpha->blocksPointer = false;
     alpha->alpha = context_->HideOnStart() ? 0 : 1;
-    ExtensionMethods::SafeSetGOstate(cagelevel, false);
+    ExtensionMethods::SafeSetGOstate(cagelevel, IsCage());
     object->name = context_->Name();
-    terms_ = context_->Transform() ? context_->Transform()->object->Get<ITerms>() : nullptr;
-    const std::string offer = context_->TextKey() + ".offer", words = ExtensionMethods::Translate(offer);
-    offer_ = words == offer ? "" : words;
-    SetCaptions(offer_.empty() ? ExtensionMethods::Translate(context_->TextKey()) : offer_);
     object->SetActive(alpha->alpha > 0 || tutorialMarker_);
     OnSetAsTutorial();
     OnActivate(false);
@@ -130,113 +95,12 @@ void ItemContextSkelvane::WhenDisabled() {
 }
 
 void ItemContextSkelvane::ShowProgress(float progress) {
-  constexpr float leap = 0.02f;  // finished work gets there in smaller steps
-  const bool isUndone = progress <= 0 && progress_ > leap;
-  progress_ = progress;
-  if (isUndone && visible_ && object->IsActive()) {
-    Start(RunOut(), &runOut_);
-  } else if (!runOut_.IsRunning()) {
-    ExtensionMethods::SafeSetFill(fillingImage, progress);
-  }
-}
-
-// A blow can undo all of the work at once, and the button would be gone before the player has seen how much.
-Routine ItemContextSkelvane::RunOut() {
-  constexpr float time = 0.8f;
-  const float before = fillingImage ? fillingImage->FillAmount() : 0;
-  for (float passed = 0; passed < time; passed += engine::Client::Current().clock.Delta()) {
-    ExtensionMethods::SafeSetFill(fillingImage, before + (progress_ - before) * passed / time);
-    co_await NextFrame();
-  }
-  ExtensionMethods::SafeSetFill(fillingImage, progress_);
-  runOut_ = {};
-  OnActivate(activateButton->interactable);
-  if (!visible_) miniGameView->PlayAnimation(UIAnimationEvent::Close);
+  ExtensionMethods::SafeSetFill(fillingImage, progress);
 }
 
 void ItemContextSkelvane::EachFrame() {
-  if (!context_ || (!visible_ && !runOut_.IsRunning() && !tutorialMarker_)) return;
-  if (!work_.empty() && chance_ <= 0) ShowTimeLeft();
-  if (work_.empty() && terms_) ShowTerms();
-  if (!offer_.empty()) ShowOffer();
-  constexpr float speed = 10;  // the share of the way in a second
-  if (!MatchScreens::Follow(transform, context_->Point(), lift_)) return;
-  const float share = std::min(1.0f, engine::Client::Current().clock.Delta() * speed);
-  lift_ += (LiftOverPlayer() - lift_) * share;
-  if (ShowsTerms()) StepAside(share);
-  if (miniGameBgr->object->IsActive()) PlaceMoment();
-}
-
-bool ItemContextSkelvane::IsShown() const { return object->IsActive() && alpha->alpha > 0; }
-
-bool ItemContextSkelvane::ShowsTerms() const {
-  return terms_ && work_.empty() && IsShown() && captionSize->object->IsActive();
-}
-
-engine::Rect ItemContextSkelvane::CaptionArea() const {
-  const auto* words = As<engine::Rectangle>(captionSize->transform);
-  const engine::Vector2 edges = As<engine::Rectangle>(words->Child(0))->SizeDelta();
-  const engine::Vector2 size =
-      edges + engine::Vector2{captionSize->PreferredWidth(), captionSize->PreferredHeight()};
-  const engine::Vector2 foot =
-      As<engine::Rectangle>(transform)->AnchoredPosition() + words->AnchoredPosition();
-  return {foot.x - size.x / 2, foot.y - edges.y / 2, size.x, size.y};
-}
-
-std::vector<engine::Rect> ItemContextSkelvane::Areas(bool withHiddenWords) const {
-  const auto around = [](const engine::Vector2& middle, const engine::Vector2& size) {
-    return engine::Rect{middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
-  };
-  const auto* button = As<engine::Rectangle>(transform);
-  const auto* moment = As<engine::Rectangle>(miniGameBgr->transform);
-  std::vector areas = {around(button->AnchoredPosition(), button->Size())};
-  if (withHiddenWords || captionSize->object->IsActive()) areas.push_back(CaptionArea());
-  if (moment->object->IsActive())
-    areas.push_back(around(button->AnchoredPosition() + moment->AnchoredPosition(), moment->Size()));
-  return areas;
-}
-
-void ItemContextSkelvane::PlaceMoment() {
-  auto* room = object->GetAbove<SignRoom>();
-  auto* moment = As<engine::Rectangle>(miniGameBgr->transform);
-  if (momentHeight_ == 0) momentHeight_ = moment->AnchoredPosition().y;
-  moment->SetAnchoredPosition({0, momentHeight_});
-  if (room && room->IsCovered(room->AreaOf(moment))) moment->SetAnchoredPosition({momentHeight_, 0});
-}
-
-void ItemContextSkelvane::StepAside(float share) {
-  auto* room = object->GetAbove<SignRoom>();
-  if (!room) return;
-  auto* rectangle = As<engine::Rectangle>(transform);
-  aside_ += (room->WayAside(this, aside_) - aside_) * share;
-  rectangle->SetAnchoredPosition(rectangle->AnchoredPosition() + aside_);
-}
-
-float ItemContextSkelvane::LiftOverPlayer() const {
-  constexpr float height = 1.9f;   // of a figure, in metres
-  constexpr float halfWidth = 36;  // of a figure on the screen
-  IUnitController* unit = LocalUnit::Current();
-  if (!unit || (HasMiniGame() && MiniGameWindow::IsAnyOpen())) return 0;
-  const auto* rectangle = As<engine::Rectangle>(transform);
-  const engine::Vector2 place = rectangle->AnchoredPosition() - engine::Vector2{0, lift_};
-  const engine::Rect screen = rectangle->Outer()->Area();
-  const engine::Vector3 feet = unit->Transform()->Position();
-  const engine::Vector2 top =
-      ExtensionsSkelvane::ToUIOnScreen(feet + engine::Vector3{0, height, 0}, screen, 0);
-  // While he works there, it has the marks of noise beside it, those of its users below it, and the words and
-  // the sign for a tap above it.
-  const float radius = rectangle->Height() / 2;
-  const bool isFull = captionSize && captionSize->object->IsActive() && !isOffering_;
-  const float beside = isFull ? 124 : radius, below = isFull ? 100 : radius, above = isFull ? 246 : 0;
-  if (std::abs(place.x - top.x) >= beside + halfWidth) return 0;
-  const bool covers = place.y + above > ExtensionsSkelvane::ToUIOnScreen(feet, screen, 0).y;
-  return covers ? std::max(0.0f, top.y + below - place.y) : 0;
-}
-
-// Which covers the thing and its button, and says itself what to do.
-bool ItemContextSkelvane::HasMiniGame() const {
-  engine::Transform* thing = context_->Transform();
-  return thing && thing->object->Get<IManagedActionObject>();
+  if (!context_ || (!visible_ && !tutorialMarker_)) return;
+  MatchScreens::Follow(transform, context_->Point(), 0);
 }
 
 void ItemContextSkelvane::OnClickContext() {
@@ -246,10 +110,8 @@ void ItemContextSkelvane::OnClickContext() {
 // Availability
 
 void ItemContextSkelvane::OnActivate(bool state) {
-  UpdateCageBadge();
   if (mode < 0 || mode > 2) return;
   activateButton->interactable = state;
-  if (runOut_.IsRunning()) return;  // it would turn grey
   if (mode == 1) {
     ExtensionMethods::SafeSetSprite(icon, context_->Icon() + "_back");
     ExtensionMethods::SafeSetSprite(fillingImage, context_->Icon());
@@ -295,8 +157,7 @@ void ItemContextSkelvane::OnSetVisible(bool visible) {
   BeatIfSeen();
   UpdateCageBadge();
   EachFrame();
-  if (visible || !runOut_.IsRunning())
-    miniGameView->PlayAnimation(visible ? UIAnimationEvent::Open : UIAnimationEvent::Close);
+  miniGameView->PlayAnimation(visible ? UIAnimationEvent::Open : UIAnimationEvent::Close);
 }
 
 void ItemContextSkelvane::OnViewAnimationComplete(UTView*, UIAnimationEvent event) {
@@ -328,10 +189,8 @@ bool ItemContextSkelvane::IsCage() {
 void ItemContextSkelvane::UpdateCageBadge() {
   if (!IsCage()) return;
   engine::Transform* parent = context_->Transform()->Parent();
-  if (auto* cage = parent ? parent->object->Get<Cage>() : nullptr) {
+  if (auto* cage = parent ? parent->object->Get<Cage>() : nullptr)
     ExtensionMethods::SafeSetText(cagelevelText, ExtensionMethods::GetNumberRim(cage->CageLevel()));
-    ExtensionMethods::SafeSetGOstate(cagelevel, cage->IsTaken() && cage->CageLevel() > 0);
-  }
   for (int32_t i = 0; i < std::ssize(counters); i++)
     ExtensionMethods::SafeSetGOstate(counters[i], i < context_->Counter());
 }
@@ -360,76 +219,20 @@ void ItemContextSkelvane::StartInteract(IActor* actor) {
     BeatIfSeen();
   }
   ShowActors(true);
-  ShowWhetherTaken(actor, true);
   const std::string label = actor && actor->IsMine() ? ExtensionMethods::Translate(context_->TextKey()) : "";
-  if (label.empty() || HasMiniGame()) return;
-  work_ = label;
-  timeLeft_.clear();
-  isTapOpen_ = false;
-  lateUntil_ = 0;
-  isTaken_ = isOffering_ = false;
-  share_ = context_->Progress();
-  looks_ = 0;
-  usualSpeed_ = SpeedOfPlayer();
-  remarkUntil_ = lastLook_ = lastFrame_ = TimeOfProgress();
-  usualTime_ = 0;
-  ShowWords();
+  if (label.empty()) return;
+  SetCaptions(chance_ > 0 ? engine::Text::Format("{0}   {1}%", label, static_cast<int32_t>(chance_ * 100))
+                          : label);
+  ExtensionMethods::SafeSetGOstate(captionSize, true);
   transform->SetSiblingIndex(transform->Parent()->ChildCount());
-}
-
-void ItemContextSkelvane::ShowWords() {
-  std::string words = work_;
-  if (chance_ > 0) {
-    words = work_.empty() ? engine::ToText(chance_ * 100) + "%"
-                          : engine::Text::Format("{0}   {1}%", work_, static_cast<int32_t>(chance_ * 100));
-  } else if (work_.empty()) {
-    words = isTaken_ ? ExtensionMethods::Translate("use_taken") : isOffering_ ? offer_ : "";
-  }
-  ExtensionMethods::SafeSetGOstate(captionSize, !words.empty());
-  if (!words.empty()) SetCaptions(words);
-}
-
-// An ally may leave no room there, so that the use button does nothing.
-void ItemContextSkelvane::ShowWhetherTaken(IActor* actor, bool begins) {
-  IUnitController* unit = LocalUnit::Current();
-  const bool isAllys = actor && !actor->IsMine() && unit && actor->Team() == unit->Team();
-  if (!isAllys || !work_.empty() || chance_ > 0) return;
-  auto* thing = As<IInteractive>(context_.Get());
-  isTaken_ = begins && thing && !thing->GetAvailable(unit->Actor());
-  isOffering_ = false;  // until the next look
-  ShowWords();
-}
-
-void ItemContextSkelvane::ShowTimeLeft() {
-  const float now = TimeOfProgress();
-  // Frame by frame, or what was done before the player began to hurry would count as done in a hurry.
-  usualTime_ += (now - std::exchange(lastFrame_, now)) * Hurry();
-  if (now - lastLook_ < 0.5f) return;
-  const float share = context_->Progress();
-  paces_[looks_++ % paces_.size()] = (share_ - share) / std::exchange(usualTime_, 0);
-  // The median: a tap in the right moment makes a single leap, and news from the room comes in jerks.
-  const int64_t count = std::min<int64_t>(looks_, std::ssize(paces_)), middle = (count - 1) / 2;
-  auto paces = paces_;
-  std::nth_element(paces.begin(), paces.begin() + middle, paces.begin() + count);
-  if (count > 2 && paces[middle] > 0)
-    timeLeft_ = "   " + ExtensionMethods::ToTime(std::ceil(share / paces[middle]));
-  if (now >= remarkUntil_) SetCaptions(work_ + timeLeft_);
-  share_ = share;
-  lastLook_ = now;
-}
-
-float ItemContextSkelvane::Hurry() {
-  const auto others = static_cast<float>(std::max(0, context_->ActorsCount() - 1));
-  return (SpeedOfPlayer() / usualSpeed_ + others) / (1 + others);
 }
 
 void ItemContextSkelvane::StopInteract(IActor* actor) {
   ShowActors(context_->ActorsCount() > 0);
-  ShowWhetherTaken(actor, false);
   if (!actor || !actor->IsMine()) return;
-  work_.clear();
-  ShowWords();
+  ExtensionMethods::SafeSetGOstate(captionSize, chance_ > 0);
   ExtensionMethods::SafeSetGOstate(miniGameBgr, false);
+  if (chance_ > 0) SetCaptions(engine::ToText(chance_ * 100) + "%");
 }
 
 void ItemContextSkelvane::OnCompleteStop() {
@@ -455,61 +258,6 @@ void ItemContextSkelvane::SetProgressLabel(float chance) {
   ExtensionMethods::SafeSetGOstate(captionSize, true);
 }
 
-void ItemContextSkelvane::ShowTerms() {
-  constexpr float near = 3.5f;  // metres
-  IUnitController* unit = LocalUnit::Current();
-  const bool isBusy = unit && unit->Actor() && unit->Actor()->CurrentInteractive();  // with another thing
-  const bool isNear =
-      unit && !isBusy && unit->Transform()->Position().DistanceTo(context_->Transform()->Position()) < near;
-  alpha->alpha = isNear ? 1 : 0;
-  ExtensionMethods::SafeSetGOstate(captionSize, isNear);
-  if (isNear) SetCaptions(terms_->Fill(ExtensionMethods::Translate(context_->TextKey() + ".terms")));
-}
-
-void ItemContextSkelvane::ShowOffer() {
-  IUnitController* unit = LocalUnit::Current();
-  auto* hands = unit ? As<InteractiveActor>(unit->Actor()) : nullptr;
-  const bool isNear = visible_ && work_.empty() && hands && hands->Near() == As<IInteractive>(context_.Get());
-  constexpr float interval = 0.25f;  // seconds; it takes a search for the hunter's way
-  const float now = engine::Client::Current().clock.Now();
-  if (isNear && now >= nextLookForHunter_) {
-    nextLookForHunter_ = now + interval;
-    isTooLate_ = IsTooLate();
-  }
-  const bool offers = isNear && !isTooLate_ && !IsCaptionUnderArrow();
-  if (std::exchange(isOffering_, offers) == offers) return;
-  ShowWords();
-  // In front of the sign of an ally's wounds.
-  if (offers) transform->SetSiblingIndex(transform->Parent()->ChildCount());
-}
-
-bool ItemContextSkelvane::IsTooLate() const {
-  const engine::Vector3 place = LocalUnit::Current()->Transform()->Position();
-  const float seconds = ObjectiveFinder::WorkLeftAt(As<IInterestPointAI>(context_.Get())) / SpeedOfPlayer();
-  const float doubt = isOffering_ ? 0 : 3;  // metres, or the words would come and go with his steps
-  const float reach = seconds * FlightFromHunter::huntersPace + doubt;
-  float distance = 0;
-  IUnitController* hunter = SpecialDispatcher()->GetClosestUnit(place, distance, HuntTeams::hunter);
-  return hunter && distance < reach &&
-         WayAhead::LengthBetween(hunter->Transform()->Position(), place) < reach;
-}
-
-bool ItemContextSkelvane::IsCaptionUnderArrow() const {
-  const auto* way = engine::Client::Current().scenes.First<ObjectivePointer>();
-  auto* room = object->GetAbove<SignRoom>();
-  if (!room || !way || !way->pointer->object->IsActive() ||
-      !way->object->Get<SurvivorObjectives>()->IsFleeing())
-    return false;
-  const engine::Rect words = CaptionArea();
-  return std::ranges::any_of(way->pointer->Children(), [&](engine::Transform* part) {
-    const float size = As<engine::Rectangle>(part)->Width();
-    const engine::Vector2 middle = room->AreaOf(part).Center();
-    const engine::Vector2 common =
-        words.Overlap({middle.x - size / 2, middle.y - size / 2, size, size}).Size();
-    return part->object->IsActive() && common.x > 0 && common.y > 0;
-  });
-}
-
 void ItemContextSkelvane::SetCaptions(const std::string& text) {
   ExtensionMethods::SafeSetText(caption, text);
   ExtensionMethods::SafeSetText(captionSize, text);
@@ -519,12 +267,6 @@ void ItemContextSkelvane::SetCaptions(const std::string& text) {
 
 void ItemContextSkelvane::MiniGameInterval(IActor* actor, bool active, float time) {
   const bool isMine = actor && actor->IsMine();
-  if (isMine && std::exchange(isTapOpen_, active) != active) {
-    constexpr float timeToReact = 2;
-    lateUntil_ = active ? 0 : TimeOfProgress() + timeToReact;
-    // That the last tap was too late would seem to be about this one.
-    if (active && TimeOfProgress() < std::exchange(remarkUntil_, 0)) SetCaptions(work_ + timeLeft_);
-  }
   ExtensionMethods::SafeSetColor(miniGameIcon, active ? miniGameActive : miniGameInactive);
   ExtensionMethods::SafeSetGOstate(miniGameCircle, active && isMine);
   ExtensionMethods::SafeSetGOstate(miniGameBgr, isMine);
@@ -534,7 +276,8 @@ void ItemContextSkelvane::MiniGameInterval(IActor* actor, bool active, float tim
 }
 
 Routine ItemContextSkelvane::CountDown(float time) {
-  for (float left = time; left > 0; left -= engine::Client::Current().clock.Delta()) {
+  for (float left = time; left > 0;) {
+    left -= engine::Client::Current().clock.Delta();
     ExtensionMethods::SafeSetFill(miniGameCircle, left / time);
     co_await NextFrame();
   }
@@ -544,11 +287,6 @@ void ItemContextSkelvane::MiniGameInteract(IActor* actor, bool success) {
   if (!actor || !actor->IsMine()) return;
   ExtensionMethods::SafePlay(success ? soundMGSuccess : soundMGFailure);
   miniGameView->PlayAnimation(success ? UIAnimationEvent::Select : UIAnimationEvent::Deselect);
-  const bool isLate = TimeOfProgress() < std::exchange(lateUntil_, 0);
-  if (success || work_.empty()) return;
-  constexpr float timeToRead = 1.5f;
-  remarkUntil_ = TimeOfProgress() + timeToRead;
-  SetCaptions(ExtensionMethods::Translate(isLate ? "use_tap_late" : "use_tap_early"));
 }
 
 void ItemContextSkelvane::Describe(engine::Type& type) {

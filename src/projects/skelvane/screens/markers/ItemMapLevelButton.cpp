@@ -16,8 +16,6 @@ namespace Morvik {
 void ItemMapLevelButton::Initialize(const Params& parameters) {
   ExtensionMethods::SafeSetText(textButton, parameters.Get<std::string>());
   mapLevelId_ = parameters.Get<int32_t>();
-  ExtensionMethods::SafeSetText(name,
-                                ExtensionMethods::Translate("map_floor_" + std::to_string(mapLevelId_)));
 }
 
 void ItemMapLevelButton::WhenStarted() {
@@ -33,13 +31,11 @@ void ItemMapLevelButton::Reaction(Message message, const Params& parameters) {
 void ItemMapLevelButton::SetSelected(bool selected) {
   button->SetEnabled(!selected);
   ExtensionMethods::SafeSetAlpha(imageButton, selected ? 0.5f : 1);
-  ExtensionMethods::SafeSetAlpha(name, selected ? 1 : 0.5f);
 }
 
 void ItemMapLevelButton::Describe(engine::Type& type) {
   type.Field("button", &ItemMapLevelButton::button);
   type.Field("textButton", &ItemMapLevelButton::textButton);
-  type.Field("name", &ItemMapLevelButton::name);
   type.Field("imageButton", &ItemMapLevelButton::imageButton);
   type.Field("view", &ItemMapLevelButton::view);
 }

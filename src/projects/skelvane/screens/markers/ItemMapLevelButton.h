@@ -21,7 +21,6 @@ class ItemMapLevelButton : public ListItem, public Subscriber {
  public:
   Ref<engine::Button> button;
   Ref<engine::TextGraphic> textButton;
-  Ref<engine::TextGraphic> name;   // says which floor it is
   Ref<engine::Image> imageButton;  // faded while its floor is shown
   Ref<UTView> view;
 

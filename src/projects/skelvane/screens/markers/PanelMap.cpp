@@ -2,38 +2,24 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <utility>
 
-#include "combat/interaction/LocalUnit.h"
-#include "combat/quests/ISpecialDispatcher.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/device/Device.h"
 #include "engine/device/Key.h"
 #include "engine/device/Screen.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
-#include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/Image.h"
-#include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
-#include "online/players/IPlayer.h"
-#include "projects/skelvane/map/cages/Cage.h"
-#include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/ItemMapLevelButton.h"
-#include "projects/skelvane/screens/markers/ObjectivePointer.h"
-#include "projects/skelvane/screens/markers/SurvivorObjectives.h"
-#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"
 #include "ui/pages/IUI.h"
 #include "ui/views/UTExtensions.h"
-#include "units/bots/IInterestPointAI.h"
-#include "units/controllers/IUnitController.h"
 #include "world/levels/IScenesManager.h"
 #include "world/maps/DataSceneBase.h"
 #include "world/maps/IMapObject.h"
@@ -59,111 +45,15 @@ void PanelMap::Reaction(Message message, const Params& parameters) {
 }
 
 void PanelMap::AfterShow(const Params&) {
-  ExtensionMethods::SafeSetGOstate(idleWords, false);
-  ExtensionsBase::Reaction(StaticType::UI, Message::HideDescriptor,
-                           {std::string("map")});  // it would cover it
   if (myMarker_ && myMarker_->MapObject()) curLevel_ = myMarker_->MapObject()->MapLevel();
   mouseDownPos_.reset();
   UpdateMap();
   sliderMapScale->SetValue(0.5f);
   SetBinded(true);
   OnScaleChanged(0.5f);
-  watch_.Stop();
-  Start(WatchForHunter(), &watch_);
-}
-
-// Whoever opens it while he flees wants to see where to.
-Routine PanelMap::WatchForHunter() {
-  for (bool wasNear = true;;) {
-    const bool isNear = IsHunterNear();
-    if (isNear && !wasNear) break;
-    wasNear = isNear;
-    co_await Seconds(0.25f);
-  }
-  Show(false);
-}
-
-bool PanelMap::IsHunterNear() const {
-  IUnitController* unit = LocalUnit::Current();
-  if (!unit || unit->Team() != HuntTeams::survivors || !unit->Player() || !unit->Player()->IsWalking())
-    return false;
-  const engine::Vector3 place = unit->Transform()->Position();
-  float distance = 0;
-  IUnitController* hunter = SpecialDispatcher()->GetClosestUnit(place, distance, HuntTeams::hunter);
-  return hunter && WayAhead::LengthBetween(hunter->Transform()->Position(), place) < danger;
 }
 
 engine::Rectangle* PanelMap::Plan() const { return As<engine::Rectangle>(imageMap->transform); }
-
-// Of a way out, of something that it needs, or of a prisoner. The markers themselves let pointers through.
-void PanelMap::WhenClicked(const engine::Pointer& pointer) {
-  constexpr float still = 16;
-  const bool hasMovedPlan = pointer.position.DistanceTo(pointer.pressPosition) > still * UI()->K();
-  if (hasMovedPlan || IsOnSlider(pointer.position)) return;
-  IMapObject* tapped = SignAt(pointer.position);
-  IMapObject* sign = tapped ? tapped : ListedAt(pointer.position);
-  auto* arrow = engine::Client::Current().scenes.First<ObjectivePointer>();
-  if (!sign || !arrow || !arrow->LeadsSurvivor()) return;
-  if (LeadTo(sign, arrow, sign == tapped)) return Show(false);
-  telling_.Stop();
-  Start(TellOfIdleSign(), &telling_);
-}
-
-// In the list, a sign stands for all of its kind.
-bool PanelMap::LeadTo(IMapObject* sign, ObjectivePointer* arrow, bool isThisOne) {
-  if (auto* cage = As<engine::Component>(sign)->object->GetAbove<Cage>()) {
-    arrow->FollowTo(As<IInterestPointAI>(cage->Interactive()));
-    return true;
-  }
-  const std::string objective = arrow->object->Get<SurvivorObjectives>()->Plan().ObjectiveAt(sign);
-  auto* thing = isThisOne ? As<engine::Component>(sign)->object->GetAbove<IInterestPointAI>() : nullptr;
-  return !objective.empty() && arrow->Follow(objective, thing);
-}
-
-Routine PanelMap::TellOfIdleSign() {
-  ExtensionMethods::SafeSetGOstate(idleWords, true);
-  co_await Seconds(3);
-  ExtensionMethods::SafeSetGOstate(idleWords, false);
-}
-
-bool PanelMap::IsOnSlider(const engine::Vector2& place) const {
-  return As<engine::Rectangle>(sliderMapScale->transform)->Contains(place);
-}
-
-IMapObject* PanelMap::SignAt(const engine::Vector2& place) const {
-  float least = 48 * UI()->K();  // pixels from its middle
-  IMapObject* nearest = nullptr;
-  for (ItemMapInteractive* marker : markers_) {
-    IMapObject* thing = marker && marker->object->IsActive() ? marker->MapObject() : nullptr;
-    const float distance = thing ? marker->transform->Position().XY().DistanceTo(place) : least;
-    if (distance >= least || thing->IsMyPoint() || !thing->MapPoint()) continue;
-    least = distance;
-    nearest = thing;
-  }
-  return nearest;
-}
-
-// The nearest of those that the list explains there.
-IMapObject* PanelMap::ListedAt(const engine::Vector2& place) const {
-  const auto holds = [&](engine::Transform* part) { return As<engine::Rectangle>(part)->Contains(place); };
-  const auto row = std::ranges::find_if(legend_, [&](engine::Image* each) {
-    return each->object->IsActive() && (holds(each->transform) || holds(each->transform->Child(0)));
-  });
-  if (row == legend_.end() || !myMarker_) return nullptr;
-  const std::string name = (*row)->transform->Child(0)->object->Get<engine::TextGraphic>()->Text();
-  const engine::Vector3 here = myMarker_->transform->Position();
-  IMapObject* nearest = nullptr;
-  float least = std::numeric_limits<float>::max();
-  for (ItemMapInteractive* marker : markers_) {
-    IMapObject* thing = marker && marker->object->IsActive() ? marker->MapObject() : nullptr;
-    const float distance = thing ? marker->transform->Position().DistanceTo(here) : least;
-    if (distance >= least || !thing->MapPoint() || ObjectiveText::SignName(thing->MapIcon()) != name)
-      continue;
-    least = distance;
-    nearest = thing;
-  }
-  return nearest;
-}
 
 // Markers and floors
 
@@ -177,7 +67,6 @@ void PanelMap::AddMarker(IMapObject* thing) {
   marker->ShowLevel(curLevel_);
   markers_.push_back(marker);
   if (thing->IsMyPoint()) myMarker_ = marker;
-  if (object->IsActive()) UpdateLegend();
 }
 
 void PanelMap::Forget() {
@@ -195,35 +84,14 @@ void PanelMap::UpdateMap() {
   for (ItemMapInteractive* marker : markers_) {
     if (marker) marker->ShowLevel(curLevel_);
   }
-  UpdateLegend();
   FocusOnPlayer();
-}
-
-// A sign without a name speaks for itself.
-void PanelMap::UpdateLegend() {
-  std::vector<std::string> names;
-  for (ItemMapInteractive* marker : markers_) {
-    IMapObject* thing = marker ? marker->MapObject() : nullptr;
-    if (!legendSign || !thing || !thing->ShowOnMap() || thing->MapLevel() != curLevel_) continue;
-    const std::string icon = thing->MapIcon(), name = ObjectiveText::SignName(icon);
-    if (name.empty() || std::ranges::count(names, name) > 0) continue;
-    if (names.size() == legend_.size())
-      legend_.push_back(engine::Instantiate(legendSign.Get(), legendSign->transform->Parent()));
-    engine::Image* sign = legend_[names.size()];
-    names.push_back(name);
-    ExtensionMethods::SafeSetSprite(sign, icon);
-    ExtensionMethods::SafeSetText(sign->transform->Child(0)->object->Get<engine::TextGraphic>(), name);
-  }
-  for (size_t i = 0; i < legend_.size(); i++) legend_[i]->object->SetActive(i < names.size());
 }
 
 void PanelMap::UpdateLevelButtons(int32_t count) {
   ExtensionMethods::SafeSetGOstate(levelButtonsPlacer, count > 1);
-  for (auto level = static_cast<int32_t>(levelButtons_.size()); count > 1 && level < count; level++) {
+  for (auto level = static_cast<int32_t>(levelButtons_.size()); count > 1 && level < count; level++)
     levelButtons_.push_back(ExtensionMethods::Create<ItemMapLevelButton>(
         UIItemType::ItemMapLevelButton, levelButtonsPlacer, {std::to_string(level), level}));
-    levelButtons_.back()->transform->SetSiblingIndex(0);  // above the lower ones, as in the house
-  }
   for (ItemMapLevelButton* button : levelButtons_) {
     button->object->SetActive(button->MapLevelID() < count);
     button->SetSelected(button->MapLevelID() == curLevel_);
@@ -277,7 +145,9 @@ void PanelMap::ReadMouse(const engine::Input& input) {
   if (input.Wheel().y != 0)
     ChangeScale(input.Wheel().y * engine::Client::Current().clock.Delta() * touchScaleCoef * 50);
   const engine::Vector2 pointer = input.PointerPosition();
-  if (input.WasPressed(engine::Key::Primary) && !IsOnSlider(pointer)) mouseDownPos_ = pointer;
+  if (input.WasPressed(engine::Key::Primary) &&
+      !As<engine::Rectangle>(sliderMapScale->transform)->Contains(pointer))
+    mouseDownPos_ = pointer;
   if (!input.IsHeld(engine::Key::Primary)) mouseDownPos_.reset();
   if (mouseDownPos_) Drag(pointer - std::exchange(*mouseDownPos_, pointer));
 }
@@ -345,9 +215,6 @@ void PanelMap::Describe(engine::Type& type) {
   type.Field("minScale", &PanelMap::minScale);
   type.Field("lerpScaleSpeed", &PanelMap::lerpScaleSpeed);
   type.Field("touchScaleCoef", &PanelMap::touchScaleCoef);
-  type.Field("danger", &PanelMap::danger);
-  type.Field("legendSign", &PanelMap::legendSign);
-  type.Field("idleWords", &PanelMap::idleWords);
 }
 ENGINE_TYPE(PanelMap)
 

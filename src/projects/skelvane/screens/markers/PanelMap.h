@@ -8,7 +8,6 @@
 #include "engine/device/Input.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
-#include "engine/ui/canvas/Pointer.h"
 #include "ui/windows/PanelBase.h"
 
 namespace engine {
@@ -23,12 +22,9 @@ namespace Morvik {
 class IMapObject;
 class ItemMapInteractive;
 class ItemMapLevelButton;
-class ObjectivePointer;
 
-// The plan of the battle's map with its markers. It follows the player's unit until he drags it. It closes
-// when the hunter comes, since it hides him, and when the player has chosen a way out or a prisoner by a tap
-// on a sign, or on its name in the list.
-class PanelMap : public PanelBase, public engine::HandlesClick {
+// The plan of the battle's map with its markers. It follows the player's unit until he drags it.
+class PanelMap : public PanelBase {
  public:
   Ref<engine::Image> imageMap;             // it is moved and scaled
   Ref<engine::Rectangle> interactsParent;  // of the markers; it covers the plan, and has its scale
@@ -43,14 +39,8 @@ class PanelMap : public PanelBase, public engine::HandlesClick {
   float minScale = 0.5f;
   float lerpScaleSpeed = 0.1f;   // the share of the remaining zoom that a second would cover
   float touchScaleCoef = 0.01f;  // the speed of pinch and wheel
-  float danger = 12;             // metres that the hunter has to run to a survivor
-  // In the list of what the signs mean. It is copied for each of them, and its first child is the name.
-  Ref<engine::Image> legendSign;
-  Ref<engine::SceneObject>
-      idleWords;  // after a tap on the sign of something for which nothing can be done now
 
   void Reaction(Message message, const Params& parameters) override;
-  void WhenClicked(const engine::Pointer& pointer) override;
 
   static void Describe(engine::Type& type);
 
@@ -60,17 +50,9 @@ class PanelMap : public PanelBase, public engine::HandlesClick {
   void AfterShow(const Params& parameters) override;
 
  private:
-  Routine WatchForHunter();
-  bool IsHunterNear() const;
-  bool IsOnSlider(const engine::Vector2& place) const;
-  IMapObject* SignAt(const engine::Vector2& place) const;
-  IMapObject* ListedAt(const engine::Vector2& place) const;
-  bool LeadTo(IMapObject* sign, ObjectivePointer* arrow, bool isThisOne);
-  Routine TellOfIdleSign();
   void AddMarker(IMapObject* thing);
   void Forget();
   void UpdateMap();
-  void UpdateLegend();
   void UpdateLevelButtons(int32_t count);
   void OnScaleChanged(float share);
   void ChangeScale(float step);
@@ -88,14 +70,13 @@ class PanelMap : public PanelBase, public engine::HandlesClick {
 
   std::vector<Ref<ItemMapInteractive>> markers_;
   std::vector<Ref<ItemMapLevelButton>> levelButtons_;  // by floor
-  std::vector<Ref<engine::Image>> legend_;
   Link<ItemMapInteractive> myMarker_;
   int32_t curLevel_ = 0;
   bool binded_ = true;
   engine::Vector3 lastPosition_;                 // of the player's unit
   std::optional<engine::Vector2> mouseDownPos_;  // where the last step of a running drag ended
   std::optional<float> oldDistance_;             // between the fingers of a running pinch
-  Routine zoom_, watch_, telling_;
+  Routine zoom_;
 };
 
 }  // namespace Morvik

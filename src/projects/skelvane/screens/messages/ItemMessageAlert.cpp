@@ -13,8 +13,6 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/hints/ExtensionsSkelvane.h"
-#include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
-#include "projects/skelvane/screens/markers/SignRoom.h"
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
@@ -65,45 +63,12 @@ void ItemMessageAlert::EachFrame() {
   const auto keepInside = [](float place, float length, float down, float up) {
     return place >= down && place <= length - down ? place : std::min(std::max(place, up), length - down);
   };
-  const engine::Vector2 place = BesideOthers({keepInside(wanted.x, size.x, offsetDown.x, offsetUp.x),
-                                              keepInside(wanted.y, size.y, offsetDown.y, offsetUp.y)});
+  const engine::Vector2 place{keepInside(wanted.x, size.x, offsetDown.x, offsetUp.x),
+                              keepInside(wanted.y, size.y, offsetDown.y, offsetUp.y)};
   const engine::Vector2 shift = place - wanted;
   const float angle = place == wanted ? 0 : std::atan2(-shift.x, shift.y) * engine::Maths::radiansToDegrees;
   rotator->SetLocalEulerAngles({0, 0, angle});
   own->SetAnchoredPosition(place);
-}
-
-// To the left of the button of a thing, which has words above it and the strength of a cage on its right, and
-// below the messages that have come before.
-engine::Vector2 ItemMessageAlert::BesideOthers(engine::Vector2 place) const {
-  constexpr float height = 160;  // with its words
-  const auto placeOf = [](engine::Component* part) {
-    return As<engine::Rectangle>(part->transform)->AnchoredPosition();
-  };
-  for (ItemContextSkelvane* button : engine::Client::Current().scenes.All<ItemContextSkelvane>()) {
-    const engine::Vector2 taken = placeOf(button), way = place - taken;
-    if (std::abs(way.x) < besideButton && std::abs(way.y) < height) place.x = taken.x - besideButton;
-  }
-  place.y -= WayBelowPanels(place);
-  for (ItemMessageAlert* other : engine::Client::Current().scenes.All<ItemMessageAlert>()) {
-    if (other == this) break;
-    const engine::Vector2 taken = placeOf(other), way = place - taken;
-    if (std::abs(way.x) < besideButton && std::abs(way.y) < height) place.y = taken.y - height;
-  }
-  return place;
-}
-
-// What a prisoner reads above his cage, for one. Nothing if they reach too far down.
-float ItemMessageAlert::WayBelowPanels(const engine::Vector2& place) const {
-  constexpr float step = 10, farthest = 250;
-  constexpr engine::Vector2 half = {160, 52};
-  constexpr float words = 45;  // above the sign
-  auto* room = engine::Client::Current().scenes.First<SignRoom>();
-  for (float way = 0; room && way <= farthest; way += step) {
-    const engine::Vector2 from = place - half - engine::Vector2{0, way};
-    if (!room->IsHidden({from.x, from.y, half.x * 2, half.y * 2 + words})) return way;
-  }
-  return 0;
 }
 
 void ItemMessageAlert::Describe(engine::Type& type) {
@@ -114,7 +79,6 @@ void ItemMessageAlert::Describe(engine::Type& type) {
   type.Field("rotator", &ItemMessageAlert::rotator);
   type.Field("offsetDown", &ItemMessageAlert::offsetDown);
   type.Field("offsetUp", &ItemMessageAlert::offsetUp);
-  type.Field("besideButton", &ItemMessageAlert::besideButton);
 }
 ENGINE_TYPE(ItemMessageAlert)
 

@@ -31,7 +31,6 @@ class ItemMessageAlert : public ListItem, public Subscriber {
   Ref<engine::Rectangle> rotator;           // an arrow, turned while the sender is off the screen
   engine::Vector2 offsetDown = {128, 128};  // the margins of the screen
   engine::Vector2 offsetUp = {128, 128};
-  float besideButton = 0;  // how far to the side of a thing's button it stays
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemMessageAlert; }
@@ -49,8 +48,6 @@ class ItemMessageAlert : public ListItem, public Subscriber {
 
  private:
   Routine CloseLater();
-  engine::Vector2 BesideOthers(engine::Vector2 place) const;
-  float WayBelowPanels(const engine::Vector2& place) const;
 
   Link<engine::Transform> from_;
   Routine closing_;

@@ -1,9 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <algorithm>
-#include <cmath>
 #include <string>
-#include <vector>
 
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/quests/IQuest.h"
@@ -18,47 +15,15 @@
 #include "economy/tutorials/ReferenceTutorialStep.h"
 #include "engine/device/Input.h"
 #include "engine/device/Key.h"
-#include "engine/maths/Maths.h"
-#include "engine/ui/canvas/Group.h"
-#include "engine/ui/canvas/Image.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
-#include "media/colors/ColorGetter.h"
-#include "projects/skelvane/screens/hub/PanelTutorialSkelvane.h"
-#include "projects/skelvane/screens/markers/ObjectivePointer.h"
-#include "projects/skelvane/screens/markers/WayAhead.h"
 #include "projects/skelvane/screens/result/ItemTopSkelvane.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "ui/pages/Page.h"
-#include "units/bots/IInterestPointAI.h"
 
 namespace Morvik {
 namespace {
-
-// Where two generators are about equally near, a step towards the other one doesn't turn the guide's arrow.
-void ExpectASteadyArrow(HuntMatch& match) {
-  IQuest* repair = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain");
-  std::vector<engine::Vector3> places;
-  for (IQuestObject* each : repair->Objects()) {
-    if (each && each->Available()) places.push_back(each->InterestPoint()->PointInterest());
-  }
-  const engine::Vector3 start = places.at(0), way = places.at(1) - start;
-  WayAhead undecided;
-  match.Move(0, start);
-  const IInterestPointAI* nearest = undecided.NearestOf(repair);
-  float share = 0;
-  while (share < 1 && undecided.NearestOf(repair) == nearest) match.Move(0, start + way * (share += 0.01f));
-  ASSERT_LT(share, 1);
-  const auto* guide = match.Client(0).scenes.First<PanelTutorialSkelvane>();
-  const auto angleAt = [&](float part) {
-    match.Move(0, start + way * part);
-    match.Run(1.2);
-    return guide->direction->LocalEulerAngles().z;
-  };
-  const float before = angleAt(share - 0.02f);
-  EXPECT_LT(std::abs(engine::Maths::DeltaAngle(before, angleAt(share + 0.01f))), 90);
-}
 
 // A new account, played by keys and clicks; only its walks are skipped. The bots leave to the player what the
 // guide points at, however long he takes.
@@ -110,7 +75,6 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
       EXPECT_FALSE(arrow[2].y > words[0].y && arrow[2].x > words[0].x && arrow[0].x < words[2].x) << way;
     }
   }
-  ExpectASteadyArrow(match);
   IQuest* sheets = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.collect.sheets");
   use("quests.collect.sheets", "");
   match.RunUntil("a sheet is found", [&] { return sheets->CompletedCount() > 0; });
@@ -120,8 +84,6 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   use("quests.fixMain", "tutorials.main.use.interactive.0.item");
   match.Run(1.5);
   client.Picture("first-match-repair");
-  EXPECT_EQ(client.driver.Get<engine::Group>("Tutorial(Clone)")->alpha, 0)
-      << "The guide covers the sign for a tap";
   match.RunUntil("the generator runs", [&] { return isAt("wait.final"); });
   // A repair may inspire her, and that mini-game takes E for itself.
   match.RunUntil(
@@ -132,11 +94,6 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   match.Run(0.5);
   match.RunUntil(
       "the gates are open", [&] { return isAt("escape"); }, 6);
-  // He has a unit in this match too, which only stands where it was made.
-  match.Move(4, match.Unit(0)->Transform()->Position() + engine::Vector3{5, 0, -3});
-  match.Run(0.5);
-  const auto* way = client.scenes.First<ObjectivePointer>();
-  EXPECT_EQ(way->painted.front()->color, way->wayColor->Color()) << "nobody hunts him";
   match.Move(0, {0, 0, match.Unit(0)->Transform()->Position().z > 0 ? 53.0f : -53.0f});
   match.RunUntil("the result", [&] { return match.CurrentPage() == Page::Result; });
   ASSERT_TRUE(isAt("wait.result"));
@@ -155,16 +112,8 @@ TEST(FirstMatch, TheGuideLeadsThroughTheMatchToTheFirstBox) {
   client.driver.Click("Leave/Claim");
   match.RunUntil(
       "the guide shows the box", [&] { return isAt("box"); }, 10);
-  // The match has brought a new rank, whose page takes the place of the one with the box.
-  const auto opacity = [&](const char* part) { return client.driver.Get<engine::Group>(part)->alpha; };
-  match.Run(0.1);  // both have only just been made
-  for (int32_t i = 0; i < 40; i++) {
-    const float before = opacity("Main(Clone)");
-    match.Run(0.05);
-    EXPECT_LE(opacity("Tutorial(Clone)"), std::max(before, opacity("Main(Clone)")) + 0.01f)
-        << "The guide speaks over another page";
-  }
-  client.driver.Click("Rank(Clone)/Window/Take");
+  match.Run(2);
+  client.driver.Click("Rank(Clone)/Window/Take");  // the match has brought a new rank
   match.Run(1);
   client.Picture("first-match-box");
   client.driver.Click("ItemLootBox(Clone)");

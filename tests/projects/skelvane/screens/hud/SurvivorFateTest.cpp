@@ -6,7 +6,6 @@
 #include "engine/device/Key.h"
 #include "online/connector/NetEvent.h"
 #include "projects/skelvane/map/cages/ICage.h"
-#include "projects/skelvane/screens/markers/SignRoom.h"
 #include "projects/skelvane/screens/messages/ItemMessageAlert.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "ui/texts/DeviceLanguage.h"
@@ -27,16 +26,7 @@ TEST(HuntFate, APrisonerIsWarnedWhileOnlyOneAllyIsFree) {
   ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);  // whose words are longer
   match.Imprison(0);
   EXPECT_TRUE(isWarned());
-  match.Move(3, match.PlaceOf(0) + engine::Vector3{0, 0, 3});
-  HuntMatch::Connector()->SendNetEvent(NetEvent::QuickMessage,
-                                       {match.Unit(3)->ViewID(), std::string("messages.coming")});
-  match.Run(0.5);
   match.Client(0).Picture("hunt-last-ally");
-  auto* room = match.Client(0).scenes.First<SignRoom>();
-  const auto* message = match.Client(0).scenes.First<ItemMessageAlert>();
-  ASSERT_TRUE(message);
-  EXPECT_FALSE(room->IsHidden(room->AreaOf(message->captionText->transform)))
-      << "it would lie on the warning";
   match.OnAll([&](int32_t) { match.CageOf(1)->ForceFreeUnit(); });
   EXPECT_FALSE(isWarned());
 }
