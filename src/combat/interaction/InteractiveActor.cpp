@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <tuple>
 
 #include "combat/health/CollidersProcessor.h"
 #include "combat/interaction/IInteractive.h"
@@ -13,24 +12,12 @@
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "online/backend/IServer.h"
-#include "units/bots/IInterestPointAI.h"
 #include "units/controllers/IAbilitiesController.h"
 #include "units/controllers/IUnitController.h"
-#include "units/controllers/PlayerState.h"
 
 namespace Morvik {
-
-namespace {
-
-bool IsOfType(IInteractive* interactive, const char* typePoint) {
-  auto* thing = As<IInterestPointAI>(interactive);
-  return thing && thing->TypePoint() == typePoint;
-}
-
-}  // namespace
 
 std::string InteractiveActor::Name() { return object->name; }
 
@@ -68,14 +55,6 @@ bool InteractiveActor::Sees(IInteractive* interactive) {
   return !engine::Physics::CastLine(eyes, offTheGround, mask_);
 }
 
-bool InteractiveActor::IsFallen(IInteractive* interactive) {
-  if (!interactive) return false;
-  auto* unit = interactive->Transform()->object->GetAbove<IUnitController>();
-  return unit && unit->PlayerHasState(PlayerState::Knocked);
-}
-
-bool InteractiveActor::IsExit(IInteractive* interactive) { return IsOfType(interactive, "exit"); }
-
 bool InteractiveActor::TakesAtOnce(IInteractive* interactive) const {
   return instaPickUp && interactive->PickUp() && !interactive->Heavy() && !interactive->UseOnPickup();
 }
@@ -96,16 +75,11 @@ void InteractiveActor::OnZoneEnter(engine::Collider* other) {
 }
 
 void InteractiveActor::OnZoneExit(engine::Collider* other) {
-  constexpr float slide = 0.5f;  // seconds for which a runner may go on after he has pressed the key
   auto* interactive = other->object->Get<IInteractive>();
   if (!interactive) return;
   if (isMine_) Offer(interactive, false);
   // A copy of another client's unit may stray for a moment; that client tells when it stops.
-  if (isLocal_ && usedObject_ == interactive) {
-    const bool hasJustBegun = engine::Client::Current().clock.Now() < usedSince_ + slide;
-    StopUseCurrentObject();
-    if (hasJustBegun && onSlide) onSlide(interactive);
-  }
+  if (isLocal_ && usedObject_ == interactive) StopUseCurrentObject();
   for (auto* list : {&currentInteractives_, &enemyInteractives_}) {
     const auto found = std::find(list->begin(), list->end(), interactive);
     if (found != list->end()) list->erase(found);
@@ -118,56 +92,29 @@ void InteractiveActor::EachFrame() {
     currentInteractives_.erase(currentInteractives_.begin());
     return;
   }
+  IInteractive* nearest = nullptr;
+  float best = std::numeric_limits<float>::max();
   for (size_t i = 0; i < currentInteractives_.size(); i++) {
     IInteractive* each = currentInteractives_[i];
-    if (IsOpen(each)) Offer(each, Sees(each));
-  }
-  SetNear(Nearest());
-}
-
-IInteractive* InteractiveActor::Nearest() {
-  // The press of somebody who waits at an exit with wounded allies is meant to get them all out.
-  const bool canLeave = std::ranges::any_of(
-      currentInteractives_, [&](IInteractive* each) { return IsExit(each) && IsOpen(each) && Sees(each); });
-  IInteractive* nearest = nullptr;
-  std::tuple first{true, true, true, std::numeric_limits<float>::max()};
-  for (IInteractive* each : currentInteractives_) {
-    // The next press is meant for what he does already, even if that takes no further user.
-    const bool isUsed = each && each == usedObject_;
-    if (!isUsed && !IsOpen(each)) continue;
+    if (!IsThere(each) || !each->GetAvailable(this) || !each->GetAvailable()) continue;
     const float distance = each->Transform()->Position().DistanceTo(transform->Position());
-    const bool canWait = canLeave && IsOfType(each, "help_ally");
-    const std::tuple rank{!IsFallen(each), !isUsed, canWait, distance};
-    if (rank >= first || (!isUsed && !Sees(each))) continue;
-    first = rank;
-    nearest = each;
+    const bool seen = Sees(each);
+    Offer(each, seen);
+    if (seen && distance < best) {
+      best = distance;
+      nearest = each;
+    }
   }
-  return nearest;
-}
-
-bool InteractiveActor::Reaches(const IInteractive* interactive) const {
-  return std::ranges::any_of(currentInteractives_,
-                             [&](const IInteractive* each) { return each == interactive; });
-}
-
-bool InteractiveActor::IsOpen(IInteractive* interactive) {
-  return IsThere(interactive) && interactive->GetAvailable(this) && interactive->GetAvailable();
+  // The next press is meant for what he does already.
+  const auto isUsed = [this](IInteractive* each) { return each && each == usedObject_; };
+  SetNear(std::ranges::any_of(currentInteractives_, isUsed) ? usedObject_.Get() : nearest);
 }
 
 void InteractiveActor::SetNear(IInteractive* nearest) {
   // One that was destroyed reads as none, but its loss has yet to be told.
-  constexpr float reaction = 0.6f;  // seconds
   if (nearest ? nearObject_ == nearest : !nearObject_.IsSet()) return;
-  passedObject_ = nearObject_;
-  passedUntil_ = engine::Client::Current().clock.Now() + reaction;
   nearObject_ = nearest;
   onNearObjectChanged_(nearest);
-}
-
-IInteractive* InteractiveActor::Wanted() const {
-  const bool hasJustPassed = engine::Client::Current().clock.Now() < passedUntil_;
-  const bool isLate = !nearObject_ && hasJustPassed && IsEnabled() && passedObject_;
-  return isLate ? passedObject_ : nearObject_;
 }
 
 bool InteractiveActor::StartUse(IInteractive* interactive, Clamper* speed) {
@@ -193,7 +140,6 @@ void InteractiveActor::StartUseReceive(IInteractive* interactive, Clamper* speed
   }
   StopUseCurrentObject();
   usedObject_ = interactive;
-  usedSince_ = engine::Client::Current().clock.Now();
   onStartUse_(interactive);
   if (TakesAtOnce(interactive)) interactive->Insta(true);
   interactive->OnComplete().Add(this, &InteractiveActor::OnUsedObjectComplete);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -22,8 +21,6 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   bool male = true;
   bool instaPickUp = false;
   OnVoidEvent onStopUse;
-  // Its unit has slid out of reach of what it had just begun to use.
-  std::function<void(IInteractive*)> onSlide;
 
   int32_t ViewID() override { return viewID_; }
   void SetViewID(int32_t id) { viewID_ = id; }
@@ -57,18 +54,8 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   IInteractive* CurrentInteractive() override { return usedObject_; }
   std::vector<Ref<IInteractive>>& EnemyInteractives() override { return enemyInteractives_; }
   IInteractive* LastInteractive() override { return lastInteractive_; }
-  // Somebody who lies there, and so comes before all things.
-  static bool IsFallen(IInteractive* interactive);
-  // A craft or a door through which its user leaves the map. It comes before an ally who is on his feet.
-  static bool IsExit(IInteractive* interactive);
   // The nearest that it could use, or none.
   IInteractive* Near() const { return nearObject_; }
-  // The same, or what it has run past a moment ago: a press on a lit button comes a little late.
-  IInteractive* Wanted() const;
-  // The nearest also while it is switched off and so can use nothing.
-  IInteractive* Nearest();
-  // Whether it is in the local player's zone. As soon as he leaves that, he stops using it.
-  bool Reaches(const IInteractive* interactive) const;
   void SetNear(IInteractive* nearest);
 
   void SetEnabled(bool enabled) override;
@@ -88,7 +75,6 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   void OnZoneEnter(engine::Collider* other);
   void OnZoneExit(engine::Collider* other);
   void OnUsedObjectComplete();
-  bool IsOpen(IInteractive* interactive);
   bool Sees(IInteractive* interactive);
   bool TakesAtOnce(IInteractive* interactive) const;
   static void Offer(IInteractive* interactive, bool offered);
@@ -103,10 +89,7 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   Link<IUnitController> owner_;
   Link<IAbilitiesController> abilities_;
   Link<IInteractive> usedObject_;
-  float usedSince_ = 0;
   Link<IInteractive> nearObject_;
-  Link<IInteractive> passedObject_;  // that was the nearest before, and until when it still counts
-  float passedUntil_ = 0;
   Link<IInteractive> lastInteractive_;
   std::vector<Ref<IInteractive>> currentInteractives_;  // within reach, the most recent first
   std::vector<Ref<IInteractive>> enemyInteractives_;

@@ -27,7 +27,6 @@
 #include "projects/skelvane/health/SimpleDamage.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
-#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/units/UseKeyLock.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/animation/Turning.h"
@@ -90,10 +89,6 @@ void UnitAnimatorController::WireActor() {
   OnAbilityUsedCallback().Add(this, &UnitAnimatorController::OnAbilityStart);
   interactiveActor->OnStartUse().Add(this, &UnitAnimatorController::OnStartUse);
   interactiveActor->OnStopUse().Add(this, &UnitAnimatorController::OnStopUse);
-  interactiveActor->onSlide = [unit = Link<UnitAnimatorController>(this)](IInteractive* interactive) {
-    if (unit && unit->isMine && !unit->UsesOnTheRun(interactive))
-      unit->Start(unit->UseAgain(interactive), &unit->lateUse_);
-  };
 }
 
 void UnitAnimatorController::WhenStarted() {
@@ -155,7 +150,7 @@ void UnitAnimatorController::Reaction(Message message, const Params& parameters)
     if (auto* axes = parameters.Get<AxisValues>()) OnJoystick(*axes);
   } else if (message == Message::Button && parameters.Get<ButtonKey>() == ButtonKey::Use &&
              parameters.Get<ButtonMode>() == ButtonMode::Down && interactiveActor && !UseKeyLock::IsHeld()) {
-    OnUseKey();
+    StartUse(interactiveActor->Near(), -1);
   }
 }
 
@@ -167,22 +162,9 @@ void UnitAnimatorController::OnJoystick(const engine::Map<int32_t, float>& axes)
   IMainCamera* camera = direction == Vector3::Zero() ? nullptr : OptionalServices::MainCamera();
   if (engine::Transform* view = camera ? camera->Transform()->Child(0) : nullptr)
     direction = view->DirectionToWorld(direction);
-  joystick_ = direction;
-  if (IsStillLettingGo()) direction = Vector3::Zero();
   worldAxes_[0] = direction.x;
   worldAxes_[1] = direction.z;
   SetAxis(worldAxes_);
-}
-
-// Whoever runs up to an object and presses the key lets go of the joystick a moment later. Only if he holds
-// on to it, or steers elsewhere, he wants to move instead.
-bool UnitAnimatorController::IsStillLettingGo() {
-  if (lettingGo_ <= 0) return false;
-  const bool walksUp = InInteractionProcess();
-  if (!walksUp) lettingGo_ -= engine::Client::Current().clock.Delta();
-  const bool steersOn = joystick_.Normalized().Dot(heldJoystick_) > 0.5f;
-  if (!steersOn || (!walksUp && !WorkInHand())) lettingGo_ = 0;
-  return lettingGo_ > 0;
 }
 
 void UnitAnimatorController::SetAxis(float x, float z) {
@@ -206,17 +188,8 @@ void UnitAnimatorController::SetAxis(const engine::Map<int32_t, float>& axes) {
 }
 
 void UnitAnimatorController::OnMove() {
-  if (WorkInHand()) interactiveActor->StopUseCurrentObject();
-}
-
-// What it uses and can't go on with while it moves.
-IInteractive* UnitAnimatorController::WorkInHand() {
   IInteractive* used = interactiveActor->CurrentInteractive();
-  return used && UsesOnTheRun(used) ? nullptr : used;
-}
-
-bool UnitAnimatorController::UsesOnTheRun(IInteractive* interactive) const {
-  return interactiveActor->InstaPickUp() && interactive->PickUp();
+  if (used && !(interactiveActor->InstaPickUp() && used->PickUp())) interactiveActor->StopUseCurrentObject();
 }
 
 void UnitAnimatorController::UpdateMoveState() {
@@ -249,15 +222,8 @@ void UnitAnimatorController::EachFrame() {
 }
 
 Vector3 UnitAnimatorController::WantedDirection() {
-  if (std::ranges::find(Conditions(), UnitCondition::Autopilot) == Conditions().end()) {
-    const Vector3 wanted{controlAxis[0], 0, controlAxis[1]};
-    if (!isMine || wanted == Vector3::Zero()) return wanted;
-    // A survivor stops at cages and generators, to use them. They would only hold up a hunter.
-    const bool stops = Team() != HuntTeams::hunter;
-    const int32_t walls = stops ? gravityMask_ : gravityMask_ | engine::Layers::Mask({"Neutral"});
-    constexpr float knee = 0.6f;  // a low stone holds him up too
-    return sidestep_.Past(transform->Position() + Vector3::Up() * knee, wanted.Normalized(), walls);
-  }
+  if (std::ranges::find(Conditions(), UnitCondition::Autopilot) == Conditions().end())
+    return {controlAxis[0], 0, controlAxis[1]};
   const Vector3 way = Turning::Flat(autoMovePosition_ - transform->Position());
   if (way.Length() < 0.5f) autoMovePosition_ = Vector3::Zero();
   return autoMovePosition_ == Vector3::Zero() ? Turning::Flat(transform->Forward()) : way;
@@ -305,53 +271,8 @@ void UnitAnimatorController::ReturnToGround() {
 
 // Using objects
 
-void UnitAnimatorController::OnUseKey() {
-  lateUse_.Stop();
-  if (IInteractive* near = interactiveActor->Wanted()) {
-    StartUse(near, -1);
-  } else {
-    Start(UseWhenFree(interactiveActor->Nearest()), &lateUse_);
-  }
-}
-
-// Whoever swallows his pills before a thing presses the key before they are down, and a hunter before his
-// victim is. Whoever runs up to one presses it a step too early, and in slow frames in the very one that
-// brings him into its reach. He has changed his mind if he steers elsewhere meanwhile.
-Routine UnitAnimatorController::UseWhenFree(Link<IInteractive> wanted) {
-  constexpr float lastSteps = 0.5f, longestItem = 1.5f;  // seconds
-  const bool runsUp = interactiveActor->IsEnabled() && !Strikes();
-  const engine::Clock& clock = engine::Client::Current().clock;
-  const float until = clock.Now() + (runsUp ? lastSteps : longestItem);
-  const Vector3 heading = joystick_.Normalized();
-  const auto isThere = [&] {
-    IInteractive* near = interactiveActor->Near();
-    return near && (runsUp || near == wanted || InteractiveActor::IsFallen(near));
-  };
-  while (!isThere()) {
-    co_await NextFrame();
-    const bool steersAway = joystick_ != Vector3::Zero() && joystick_.Normalized().Dot(heading) <= 0.5f;
-    if (clock.Now() > until || steersAway || UseKeyLock::IsHeld()) co_return;
-  }
-  StartUse(interactiveActor->Near(), -1);
-}
-
-Routine UnitAnimatorController::UseAgain(Link<IInteractive> interactive) {
-  co_await NextFrame();
-  if (interactive) StartUse(interactive, -1);
-}
-
-bool UnitAnimatorController::Strikes() {
-  return std::ranges::find(Conditions(), UnitCondition::Attack) != Conditions().end();
-}
-
 bool UnitAnimatorController::StartUse(IInteractive* interactive, float) {
   if (!interactiveActor || InInteractionProcess() || !CanStillUse(interactive)) return false;
-  // Else a hunter would go on to strike the generator at which he works.
-  if (IInteractive* work = WorkInHand(); work && work != interactive)
-    interactiveActor->StopUseCurrentObject();
-  constexpr float timeToLetGo = 1;  // seconds
-  heldJoystick_ = joystick_.Normalized();
-  lettingGo_ = timeToLetGo;
   Start(StartUseCoroutine(interactive), &startUseCoroutine_);
   return true;
 }
@@ -363,45 +284,27 @@ bool UnitAnimatorController::CanStillUse(IInteractive* interactive) {
 }
 
 Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive) {
-  constexpr float aimTolerance = 20;  // degrees
-  // Whoever has fallen since he chose comes first.
-  const bool sawVictim = InteractiveActor::IsFallen(interactiveActor->Near());
-  const auto turnToVictim = [&] {
-    IInteractive* nearest = sawVictim ? nullptr : interactiveActor->Nearest();
-    if (InteractiveActor::IsFallen(nearest)) interactive = nearest;
-  };
+  constexpr float turnInPlace = 1.5f;  // metres
+  constexpr float aimTolerance = 20;   // degrees
   // Where something stands between, he would run against it for ever.
   constexpr float longestStop = 1, step = 0.1f;  // seconds, and metres that count as getting nearer
   const engine::Clock& clock = engine::Client::Current().clock;
   allowInput_ = false;
-  // Whoever runs past it while he turns goes back, or he would work there without seeing how far he is.
-  const bool wasOffered = interactiveActor->Wanted() == interactive;
-  const auto isInReach = [&] {
-    return IsInReach(interactive) && (!wasOffered || interactiveActor->Reaches(interactive));
-  };
-  turnToVictim();
   Vector3 direction = Measure(interactive);
   float nearest = distance_, nearestSince = clock.Now();
-  // A blow only delays him, unless it is a part of this work.
-  const auto isDelayed = [&] { return Strikes() && interactiveActor->CurrentInteractive() != interactive; };
-  while (currentState != PlayerState::Imprisoned && (isDelayed() || !isInReach() || angle_ > aimTolerance)) {
-    if (IsMovementBlocked() && !Strikes()) co_return EndWalk();
-    if (Strikes()) {
+  while (currentState != PlayerState::Imprisoned && (!IsInReach(interactive) || angle_ > aimTolerance)) {
+    if (IsMovementBlocked()) co_return EndWalk();
+    const bool turns = distance_ < turnInPlace && IsInReach(interactive);
+    if (turns) {
       SetAxis(0, 0);
-    } else if (isInReach()) {
-      SetAxis(0, 0);
-      // Or he would slide out of its reach, and something may bar the way back.
-      if (rigidbody && !rigidbody->IsKinematic())
-        rigidbody->SetVelocity(Vector3::Up() * rigidbody->Velocity().y);
       if (animatorSystem) animatorSystem->Aim(interactive->Transform()->Position());
     } else {
       SetAxis(direction.x, direction.z);
     }
     co_await FrameEnd();
-    turnToVictim();
-    if ((IsMovementBlocked() && !Strikes()) || !CanStillUse(interactive)) co_return EndWalk();
+    if (IsMovementBlocked() || !CanStillUse(interactive)) co_return EndWalk();
     direction = Measure(interactive);
-    if (Strikes() || isInReach() || distance_ < nearest - step) {
+    if (turns || distance_ < nearest - step) {
       nearest = distance_;
       nearestSince = clock.Now();
     }
@@ -411,7 +314,6 @@ Routine UnitAnimatorController::StartUseCoroutine(Link<IInteractive> interactive
   interactiveActor->StartUse(interactive, MultiplierFor(interactive));
 }
 
-// From there he only has to turn. Any nearer, something could be in his way.
 bool UnitAnimatorController::IsInReach(IInteractive* interactive) const {
   constexpr float reach = 3, reachOfBlows = 2;  // metres
   engine::Transform* thing = interactive->Transform();

@@ -8,7 +8,6 @@
 #include "units/controllers/IPlayerContext.h"
 #include "units/controllers/PlayerState.h"
 #include "units/controllers/UnitControllerBase.h"
-#include "units/navigation/Sidestep.h"
 #include "world/maps/IMapObject.h"
 
 namespace engine {
@@ -145,16 +144,9 @@ class UnitAnimatorController : public UnitControllerBase,
   bool IsHostedHere();
   void WireActor();
   void OnJoystick(const engine::Map<int32_t, float>& axes);
-  bool IsStillLettingGo();
-  IInteractive* WorkInHand();
-  bool UsesOnTheRun(IInteractive* interactive) const;
   engine::Vector3 WantedDirection();
   void Animate();
   void OnRootMotionMove(engine::Vector3 distance, engine::Quaternion turn);
-  void OnUseKey();
-  Routine UseWhenFree(Link<IInteractive> wanted);
-  Routine UseAgain(Link<IInteractive> interactive);
-  bool Strikes();
   Routine StartUseCoroutine(Link<IInteractive> interactive);
   bool CanStillUse(IInteractive* interactive);
   bool IsInReach(IInteractive* interactive) const;
@@ -173,14 +165,9 @@ class UnitAnimatorController : public UnitControllerBase,
   std::optional<engine::Vector3> lastGround_;
   Ref<Clamper> speedClamper_;
   engine::Vector3 autoMovePosition_;
-  Sidestep sidestep_{2, 0.25f};
   engine::Vector3 resultDirection_;  // the velocity that it wants in this frame
   engine::Vector3 rootVelocity_;
   engine::Map<int32_t, float> worldAxes_;  // the joystick, turned into the world
-  engine::Vector3 joystick_;               // the same, also while it has no effect
-  engine::Vector3 heldJoystick_;           // its direction when the last use began
-  float lettingGo_ = 0;                    // seconds for which it may stay there without ending that use
-  Routine lateUse_;                        // of a press that came while it could use nothing
 
   // The walk to an object.
   Routine startUseCoroutine_;

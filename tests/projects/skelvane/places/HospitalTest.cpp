@@ -140,29 +140,6 @@ TEST(Elevator, WhoeverHasCalledItCanLeaveAtOnceFromWhereHeStands) {
       "it leaves", [] { return ElevatorMatch::Lift()->opened->IsActive(); }, 3);
 }
 
-TEST(Elevator, ItsButtonComesBeforeAWoundedAllyForWhomeverItTakesAlong) {
-  ElevatorMatch match;
-  match.Move(4, ElevatorMatch::At(0, -30));  // the hunter
-  match.Give(0, ItemId::painkiller);
-  match.Wound(1, 10);
-  match.Unit(1)->Player()->SetState(PlayerState::Injured);
-  match.Call(0);
-  const auto takesAt = [&](const Vector3& place) {
-    match.Move(0, place);
-    match.Move(1, place + Vector3{0, 0, -0.8f});
-    match.Run(0.2);
-    return As<InteractiveActor>(match.Unit(0)->Actor())->Near();
-  };
-  IInteractive* ally = takesAt(ElevatorMatch::At(-1.5f, -1.5f));
-  ASSERT_TRUE(ally);
-  EXPECT_EQ(ally->Transform()->object->GetAbove<IUnitController>(), match.Unit(1));
-  match.When([] { return PlaceMatch::Thing("elevator.button")->GetAvailable(); });
-  for (const float aside : {-1.5f, 0.0f, 1.5f})
-    EXPECT_EQ(takesAt(ElevatorMatch::At(aside, -1.5f)), PlaceMatch::Thing("elevator.button")) << aside;
-  for (const float aside : {-2.9f, 2.9f})
-    EXPECT_EQ(takesAt(ElevatorMatch::At(aside, -1.5f)), ally) << "it would leave without him";
-}
-
 TEST(Elevator, TellsWhoeverWaitsHowToLeaveAtOnceAndTakesHimAlongAlsoIfHeLies) {
   ElevatorMatch match;
   match.Move(4, ElevatorMatch::At(0, -30));  // the hunter, who would chase him away
