@@ -113,7 +113,13 @@ TEST(Weapon, StrikesAllInReachAsPerformerZero) {
 TEST(Weapon, PutsATurretOnlyWhereItsPreviewStood) {
   Range range({.files = {{"Units/TurretHologram.json", "{}"}, {"Units/TurretWeapon.json", "{}"}}});
   Range::Target({0, 0, 5});
+  auto* ground = engine::SceneObject::Create("Ground")->Add<engine::BoxCollider>();
+  ground->SetSize({20, 1, 20});
+  ground->transform->SetPosition({0, -2, 0});
   WeaponBehavior* weapon = range.Weapon(WeaponType::Spawner);
+  Range::Fire(weapon);
+  EXPECT_EQ(Range::Value(weapon, Cage), 8) << "it is pointed at something steep";
+  weapon->transform->SetRotation(engine::Quaternion::Euler(45, 0, 0));
   Range::Fire(weapon);
   EXPECT_EQ(Range::Value(weapon, Cage), 7);
 
@@ -127,40 +133,10 @@ TEST(Weapon, PutsATurretOnlyWhereItsPreviewStood) {
   EXPECT_TRUE(preview->IsActive());
   Range::Fire(weapon);
   EXPECT_FALSE(preview->IsActive());
-  EXPECT_NEAR(range.driver.Find("TurretWeapon(Clone)")->transform->Position().z, 4.5, 0.01);
+  EXPECT_LT(range.driver.Find("TurretWeapon(Clone)")->transform->Position().DistanceTo({0, -1.5f, 1.5f}),
+            0.01f);
   engine::Scenes::DestroyNow(weapon->object);
   EXPECT_FALSE(preview);
-}
-
-void PlaceBlock(const Vector3& center, const Vector3& size) {
-  auto* box = engine::SceneObject::Create("Box")->Add<engine::BoxCollider>();
-  box->SetSize(size);
-  box->transform->SetPosition(center);
-}
-
-TEST(Weapon, PutsATurretAtTheFootOfAWall) {
-  Range range({.files = {{"Units/TurretHologram.json", "{}"}, {"Units/TurretWeapon.json", "{}"}}});
-  PlaceBlock({0, -2, 0}, {20, 1, 20});
-  PlaceBlock({0, 0, 5}, {20, 6, 1});
-  PlaceBlock({0.8f, 0, 0}, {1, 6, 20});  // on the right, close to the line of fire
-  Range::Ready(range.Weapon(WeaponType::Spawner));
-  const Vector3 place = range.driver.Find("TurretHologram(Clone)")->transform->Position();
-  EXPECT_LT(place.DistanceTo({-0.2f, -1.5f, 4}), 0.1f);
-}
-
-TEST(Weapon, KeepsATurretFromTheEdgesOfABlock) {
-  struct Case {
-    float left, right, place;
-  };
-  for (const auto& [left, right, place] : {Case{-0.2f, 4, 0.3f}, Case{-0.2f, 0.4f, 0.1f}}) {
-    Range range({.files = {{"Units/TurretHologram.json", "{}"}, {"Units/TurretWeapon.json", "{}"}}});
-    PlaceBlock({0, -2, 0}, {20, 1, 20});
-    PlaceBlock({(left + right) / 2, -1, 5}, {right - left, 1, 10});
-    PlaceBlock({0, 0, 9}, {20, 6, 1});
-    Range::Ready(range.Weapon(WeaponType::Spawner));
-    const Vector3 found = range.driver.Find("TurretHologram(Clone)")->transform->Position();
-    EXPECT_LT(found.DistanceTo({place, -0.5f, 8}), 0.1f) << found.x;
-  }
 }
 
 TEST(Ballistics, TakesTheSteepAngleUnlessItIsTooSteepAndCapsTheRange) {

@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "combat/weapons/firing/Footing.h"
 #include "core/debug/ColoredDebug.h"
 #include "core/helpers/RichColor.h"
 #include "data/stats/SettingName.h"
@@ -68,13 +67,14 @@ Routine SpawnerWeapon::Targetting() {
 
 void SpawnerWeapon::PlaceHologram(const engine::Ray& ray) {
   const std::optional<engine::RayHit> ground = engine::Physics::CastRay(ray, Stat(SettingName::Scope), mask);
-  if (!ground) return;
+  constexpr float steep = 0.7f;  // the height of a normal below which nothing stands
+  if (!ground || ground->normal.y < steep) return;
   if (!turretHologram_) {
     engine::SceneObject* original = LoadTemplate("Units/TurretHologram");
     if (!original) return;
     turretHologram_ = engine::Instantiate(original)->transform;
   }
-  turretHologram_->SetPosition(FootingAt(*ground, mask));
+  turretHologram_->SetPosition(ground->point);
   turretHologram_->SetEulerAngles({0, Point()->EulerAngles().y, 0});
 }
 

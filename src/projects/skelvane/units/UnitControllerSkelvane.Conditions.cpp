@@ -8,7 +8,6 @@
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "engine/content/Layers.h"
-#include "engine/graphics/renderers/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/abilities/AbilitiesController.h"
@@ -110,11 +109,9 @@ void UnitControllerSkelvane::UpdateActorState() {
   } else {
     actor->SetEnabled(true);
   }
-  const bool canStrike =
-      !HasCondition({UnitCondition::ActionFull, UnitCondition::Stun, UnitCondition::Autopilot});
-  if (IDamageActor* blows = DamageActor()) blows->SetIsPaused(!canStrike);
-  auto* reach = reachMarker ? reachMarker->Get<engine::SpriteRenderer>() : nullptr;
-  if (reach) reach->color.a = canStrike ? 0.44f : 0.12f;
+  if (IDamageActor* blows = DamageActor())
+    blows->SetIsPaused(
+        HasCondition({UnitCondition::ActionFull, UnitCondition::Stun, UnitCondition::Autopilot}));
 }
 
 void UnitControllerSkelvane::SetCustomBlocker(float time) {

@@ -300,7 +300,6 @@ Routine UnitControllerSkelvane::InitCoroutine() {
   if (IGameManager* game = OptionalServices::GameManager()) game->AddController(this);
   while (!Current()) co_await NextFrame();
   if (mapMarker) mapMarker->SetActive(Team() == current_->Team());
-  if (reachMarker) reachMarker->SetActive(isMine && IsHunter());
   if (current_->Team() == HuntTeams::hunter && !IsHunter()) ShowSmell();
   if (IsHostedBot()) {
     StartAbilityRoutines();
@@ -561,7 +560,6 @@ void UnitControllerSkelvane::Describe(engine::Type& type) {
   type.Field("maniacCollider", &Self::maniacCollider);
   type.Field("postEffects", &Self::postEffects);
   type.Field("mapMarker", &Self::mapMarker);
-  type.Field("reachMarker", &Self::reachMarker);
   type.Field("effectBlood", &Self::effectBlood);
   type.Field("effectBloodAdjust", &Self::effectBloodAdjust);
   type.Field("effectSmell", &Self::effectSmell);

@@ -57,7 +57,6 @@ class UnitControllerSkelvane : public UnitAnimatorController {
   Ref<engine::SceneObject> maniacCollider;               // active on the hunter only
   Ref<engine::SceneObject> postEffects;                  // round the hunter, as the others see him
   Ref<engine::SceneObject> mapMarker;                    // shown to its own team
-  Ref<engine::SceneObject> reachMarker;                  // shows the hunter how far he strikes
   Ref<engine::ParticleSystem> effectBlood, effectBloodAdjust;
   Ref<engine::ParticleSystem> effectSmell, effectSmellAdjust;
   Ref<engine::TrailRenderer> effectSmellTrail;

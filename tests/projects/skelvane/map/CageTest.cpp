@@ -13,7 +13,6 @@
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageUpgrade.h"
 #include "projects/skelvane/map/processors/ManagedAction.h"
 #include "projects/skelvane/network/MatchEvents.h"
-#include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "tests/projects/skelvane/map/MapMatch.h"
 #include "ui/pages/Page.h"
 #include "units/bots/IAI.h"
@@ -181,14 +180,12 @@ TEST(Cages, AnUpgradeLengthensRescueAndEscapeAndLeavesBothPossible) {
 TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   CageMatch match;
   const auto on = match.On(0);
+  MessageRecorder messages(StaticType::UI);
   match.Lock(1);
   match.Use(1, "cage.1_escapeTool");
   match.Use(2, "cage.1_ally");
   match.Run(2);
-  const auto signs = match.Client(0).scenes.All<ItemAlert>();
-  EXPECT_TRUE(std::ranges::any_of(signs, [](ItemAlert* sign) {
-    return !sign->IsHeart() && sign->object->IsActive();
-  })) << "the hunter sees which cage it is";
+  EXPECT_THAT(messages.Texts(), Contains(StartsWith("InformerShow match_rescue"))) << "the hunter is told";
   EXPECT_FALSE(match.HitPoints(1)->LifeLeak());
   EXPECT_EQ(match.Unit(1)->Actor()->CurrentInteractive(), nullptr);
   match.Stop(2);

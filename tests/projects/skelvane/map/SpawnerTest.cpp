@@ -127,7 +127,7 @@ TEST(Spawners, TheSurvivorsGetTwoItemsMoreThanTheHunterAndEachKindHasItsModel) {
     spawner->questsCount->SetAll(1);
     spawner->ChoosePoints();
   }
-  match.Run(0.5);
+  match.Run(0.1);
   std::set<std::string> kinds;
   for (auto* item : match.Part("items")->GetAllBelow<InteractiveSimpleProcessorInventoryItem>()) {
     auto* interactive = item->object->Get<InteractiveSimpleBehaviour>();
@@ -136,8 +136,6 @@ TEST(Spawners, TheSurvivorsGetTwoItemsMoreThanTheHunterAndEachKindHasItsModel) {
     EXPECT_TRUE(item->modelLoader->ModelTransform()) << interactive->textKey;
     EXPECT_NE(ExtensionMethods::Translate(interactive->textKey), interactive->textKey);
     EXPECT_TRUE(interactive->iconBord.ends_with(interactive->team == 1 ? "red" : "green"));
-    EXPECT_EQ(item->transform->Find("Shine")->object->IsActive(), interactive->team != 1)
-        << "he can't take it";
     interactive->onStartInteract(match.Unit(0)->Actor());  // a missing sound is an error
   }
   EXPECT_EQ(kinds.size(), 12u);

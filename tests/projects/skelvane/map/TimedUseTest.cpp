@@ -260,12 +260,8 @@ TEST(TimedUse, ItemsArePickedUpOnceOrComeBack) {
   EXPECT_FALSE(match.Part("pda")->IsActive());
   EXPECT_FALSE(match.Timer("pda")->GetAvailable(actor));
 
-  match.Place("spare", R"({"template": "Things/Item", "InteractiveSimpleBehaviour": {"id": "spare"},
-      "InteractiveSimpleProcessorInventoryItem": {"inventoryItem": ["Abilities", "items.painkiller"]}})");
-  EXPECT_TRUE(match.Part("spare", "Shine")->IsActive());
   match.Use(0, "again");
   match.Run(1.5);
-  EXPECT_FALSE(match.Part("spare", "Shine")->IsActive()) << "he carries as many as he can";
   EXPECT_FALSE(match.Timer("again")->Available());
   match.Run(0.6);
   EXPECT_TRUE(match.Get<IInteractive>("again")->GetAvailable());

@@ -100,19 +100,6 @@ TEST(Traps, TheirDamageGoesThroughArmourOnceOnEveryClient) {
   });
 }
 
-TEST(Traps, OnlyWhoeverHasLaidOneSeesItMarked) {
-  HuntMatch match({.characters = {"units.garik", "units.mona"}, .delay = 0.1});
-  {
-    const auto on = match.On(0);
-    match.Client(0).scenes.First<ObjectsContainer>()->SpawnHost(ObjectControllerType::Trap, {9, 0, 9}, 0,
-                                                                match.Unit(0));
-  }
-  match.Run(0.5);
-  match.OnAll([&](int32_t client) {
-    EXPECT_EQ(match.Client(client).scenes.First<TrapController>()->mark->IsActive(), client == 0);
-  });
-}
-
 TEST(Heartbeat, QuickensWithTheHuntersNearnessAsTheSurvivorPerceivesIt) {
   MapMatch match;
   constexpr int32_t hunter = 4;

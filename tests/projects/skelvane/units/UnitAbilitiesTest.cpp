@@ -116,16 +116,6 @@ TEST(UnitAbilities, ARescuerWeakensTheCageOnceOnEveryClient) {
   for (Cage* cage : cages) EXPECT_EQ(cage->Counter(), 1);
 }
 
-TEST(UnitAbilities, TheHuntersRingIsPaleWhileHeCannotStrike) {
-  UnitMatch match({.characters = {"units.garik"}});
-  const auto* ring = match.Unit(0)->reachMarker->Get<engine::SpriteRenderer>();
-  const float usual = ring->color.a;
-  match.Unit(0)->AddCondition(UnitCondition::ActionFull);
-  EXPECT_LT(ring->color.a, usual / 2);
-  match.Unit(0)->RemoveCondition(UnitCondition::ActionFull);
-  EXPECT_NEAR(ring->color.a, usual, 0.01);
-}
-
 TEST(UnitAbilities, BotsAnswerAlertsASecondLater) {
   UnitMatch match;
   constexpr int32_t survivor = 1, hunter = 4;

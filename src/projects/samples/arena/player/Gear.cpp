@@ -5,7 +5,6 @@
 #include "combat/health/HitPointsSystem.h"
 #include "combat/shells/ShellBehavior.h"
 #include "combat/shells/Shells.h"
-#include "combat/weapons/firing/Footing.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
@@ -93,7 +92,7 @@ void Gear::Place() {
     const auto ground = engine::Physics::CastRay({above, -Vector3::Up()}, 4, solid, false);
     if (!ground || engine::Physics::CastLine(eye->Position(), above, solid, false)) continue;
     turretsLeft_--;
-    engine::Instantiate(turret, FootingAt(*ground, solid), heading);
+    engine::Instantiate(turret, ground->point, heading);
     return;
   }
   ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_turret_blocked"});

@@ -9,16 +9,19 @@
 #include "combat/quests/QuestObject.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "core/messages/Message.h"
+#include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
+#include "core/services/StaticType.h"
 #include "data/stats/ISettingsContainer.h"
 #include "data/stats/SettingName.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/outside/rooms/NetworkView.h"
 #include "engine/scene/SceneObject.h"
+#include "media/colors/IColorScheme.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
 #include "media/tweens/ITweenAnimation.h"
-#include "projects/skelvane/alerts/SimpleAlert.h"
 #include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/MapUnits.h"
@@ -27,6 +30,7 @@
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/network/MatchEvents.h"
+#include "ui/displays/InformerLine.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
 
@@ -83,7 +87,6 @@ void Cage::WhenCreated() {
   if (interactiveBehaviour) interactiveBehaviour->SetId(id + "_ally");
   if (upgradeBehaviour) upgradeBehaviour->SetId(id + "_upgrade");
   if (escapeToolBehaviour) escapeToolBehaviour->SetId(id + "_escapeTool");
-  if (rescueSign) rescueSign->SetId(id + "_sign");
 }
 
 void Cage::WhenStarted() {
@@ -125,7 +128,6 @@ float Cage::SecondsTaken() const { return engine::Client::Current().clock.Now() 
 void Cage::Show(bool open) {
   ExtensionMethods::SafeSetGOstate(opened, open);
   ExtensionMethods::SafeSetGOstate(closed, !open);
-  ExtensionMethods::SafeSetGOstate(mark, !open);
 }
 
 // Locking in.
@@ -202,8 +204,10 @@ void Cage::TakeOverBotPrisoner() {
 
 void Cage::OnRescueStart(IActor*) {
   if (!unit) return engine::Log::Error("FreeStart: unit is NULL", this);
-  IUnitController* player = LocalUnit::Current();
-  if (player && player->Team() == HuntTeams::hunter && rescueSign) rescueSign->AlertReceive(false);
+  if (IUnitController* player = LocalUnit::Current(); player && player->Team() == HuntTeams::hunter) {
+    const InformerLine line{"match_rescue", ColorScheme()->Negative()};
+    ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
+  }
   unit->SetLifeLeak(false);
   if (!escapeToolProcessor) return;
   escapeToolProcessor->SetAvailable(false);
@@ -295,7 +299,6 @@ void Cage::OnPrisonerRisen(bool) {
 
 void Cage::OnPrisonerDeath() {
   isTomb_ = true;
-  ExtensionMethods::SafeSetGOstate(mark, false);
   DisableProcessors();
   ReportEscape(false);
 }
@@ -352,11 +355,9 @@ void Cage::Describe(engine::Type& type) {
   type.Field("interactiveBehaviour", &Cage::interactiveBehaviour);
   type.Field("upgradeBehaviour", &Cage::upgradeBehaviour);
   type.Field("escapeToolBehaviour", &Cage::escapeToolBehaviour);
-  type.Field("rescueSign", &Cage::rescueSign);
   type.Field("soundsContainer", &Cage::soundsContainer);
   type.Field("opened", &Cage::opened);
   type.Field("closed", &Cage::closed);
-  type.Field("mark", &Cage::mark);
   type.Rule<&Cage::Check>();
 }
 ENGINE_TYPE(Cage)

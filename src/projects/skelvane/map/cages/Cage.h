@@ -12,7 +12,6 @@ namespace Morvik {
 class IActor;
 class InteractiveSimpleBehaviour;
 class InteractiveSimpleProcessor;
-class SimpleAlert;
 class SimpleHPSystem;
 class SoundEventsContainerMono;
 
@@ -31,11 +30,9 @@ class Cage : public BehaviourBase, public virtual ICage {
   Ref<InteractiveSimpleBehaviour> interactiveBehaviour;
   Ref<InteractiveSimpleBehaviour> upgradeBehaviour;
   Ref<InteractiveSimpleBehaviour> escapeToolBehaviour;
-  Ref<SimpleAlert> rescueSign;                    // optional; shows the hunter where a rescue begins
   Ref<SoundEventsContainerMono> soundsContainer;  // "cage_close" and "cage_open"
   Ref<engine::SceneObject> opened;
   Ref<engine::SceneObject> closed;
-  Ref<engine::SceneObject> mark;  // optional, active while somebody can be freed
 
   engine::SceneObject* ClosedGO() const { return closed; }
   // The damage that survivors have done to it.

@@ -23,7 +23,6 @@ void TrapController::WhenCreated() {
 
 void TrapController::WhenStarted() {
   if (effectId != -1) PlayEffect();
-  if (mark) mark->SetActive(Owner() && Owner()->IsMine());
   for (TrapLogicType logicType : logicTypes) {
     if (ITrapLogic* logic = GetTrapLogic(logicType)) logics.emplace_back(logic);
   }
@@ -118,7 +117,6 @@ void TrapController::Describe(engine::Type& type) {
   type.Field("effectId", &TrapController::effectId);
   type.Field("animator", &TrapController::animator);
   type.Field("modelParent", &TrapController::modelParent);
-  type.Field("mark", &TrapController::mark);
   type.Field("logicTypes", &TrapController::logicTypes);
   type.Field("settingsContainer", &TrapController::settingsContainer);
 }

@@ -24,7 +24,6 @@ class TrapController : public ObjectController {
   int32_t effectId = -1;                 // played at its start; -1 for none
   Ref<engine::Animator> animator;        // enabled at the first contact
   Ref<engine::SceneObject> modelParent;  // of that effect
-  Ref<engine::SceneObject> mark;         // optional; only whoever laid it sees it
   std::vector<TrapLogicType> logicTypes;
   Ref<SettingsContainer> settingsContainer;  // left out, the first on its object or below
 

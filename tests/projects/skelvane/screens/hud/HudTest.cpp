@@ -811,25 +811,6 @@ TEST(HuntHud, TheMapZoomsAndIsDraggedAndEscapeClosesOneThingAtATime) {
   EXPECT_EQ(match.CurrentPage(), Page::GameMode);
 }
 
-TEST(HuntHud, TheMapShowsTheCagesInWhichSomebodyWaits) {
-  UnitMatch match({.map = "scenes.battle.mansion"});
-  match.Client(0).driver.Click("Corner/Map");
-  match.Run(0.3);
-  const auto* plan = match.Client(0).driver.Get<PanelMap>("Map(Clone)")->interactsParent.Get();
-  const auto marks = [&] {
-    match.Run(0.3);
-    return plan->Children().size();
-  };
-  const size_t before = marks();
-  for (int32_t time = 0; time < 2; time++) {
-    match.Imprison(1);
-    EXPECT_EQ(marks(), before + 1);
-    if (time == 0) match.Client(0).Picture("map-prisoner");
-    match.OnAll([&](int32_t) { match.CageOf(1)->ForceFreeUnit(); });
-    EXPECT_EQ(marks(), before);
-  }
-}
-
 TEST(HuntHud, AMiniGameClosesTheMapThatWouldCoverIt) {
   HuntMatch match;
   engine::Driver& driver = match.Client(0).driver;
