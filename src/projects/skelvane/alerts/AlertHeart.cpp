@@ -7,7 +7,6 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/abilities/AbilityIds.h"
-#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "units/controllers/IUnitController.h"
 #include "world/flow/IGameManager.h"
@@ -18,7 +17,6 @@ namespace {
 
 // Metres by which the hunter seems farther away than he is.
 constexpr float misledBy = 20, outOfEarshot = 100;
-constexpr const char* ownHint = "hints.heart";
 
 const std::vector<Ref<IUnitController>>* SurvivorsInMatch() {
   const auto* survivors = BehaviourBase::GameManager()->GetByTeam(HuntTeams::survivors);
@@ -41,7 +39,6 @@ Routine AlertHeart::FollowDistance() {
   while (!SurvivorsInMatch()) co_await NextFrame();
   for (bool beating = false; SurvivorsInMatch(); beating = true) {
     Measure();
-    if (distance->Peaked()) ExtensionsSkelvane::HideHint(ownHint);
     co_await Seconds(1);
     if (!beating) Start(Beat());
   }
@@ -69,7 +66,6 @@ Routine AlertHeart::Beat() {
     if (distance->Peaked()) continue;
     co_await Seconds(frequency->current);
     onAlert(false);
-    ExtensionsSkelvane::SendHint(ownHint, transform);  // while he sees it
     co_await Seconds(delay->current);
     onAlert(false);
   }

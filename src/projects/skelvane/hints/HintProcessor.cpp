@@ -11,8 +11,6 @@
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/hints/conditions/HintProperty.h"
-#include "projects/skelvane/map/MapUnits.h"
-#include "units/controllers/IUnitController.h"
 
 namespace Morvik {
 
@@ -35,8 +33,7 @@ void HintProcessor::SetProcessorActor(IActor* carrier) { processorActor_ = carri
 void HintProcessor::GetHint(IPlayer* visitor, IActor* visitorActor) {
   reference_ = nullptr;
   // Who lies on the ground or sits in a cage could follow none.
-  if (!visitor || !visitorActor || !visitor->IsWalking() || IsOnOtherFloor(MapUnits::UnitOf(visitorActor)))
-    return;
+  if (!visitor || !visitorActor || !visitor->IsWalking()) return;
   std::optional<std::pair<int32_t, int32_t>> best;
   for (HintProperty* condition : hints) {
     if (!condition || !condition->Check(visitorActor)) continue;
@@ -46,10 +43,6 @@ void HintProcessor::GetHint(IPlayer* visitor, IActor* visitorActor) {
     best = rank;
     reference_ = hint;
   }
-}
-
-bool HintProcessor::IsOnOtherFloor(IUnitController* unit) const {
-  return unit && MapUnits::AreOnDifferentFloors(unit->Transform()->Position(), transform->Position());
 }
 
 void HintProcessor::UpdateData() { GetHint(player, actor); }

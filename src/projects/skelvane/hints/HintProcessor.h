@@ -8,7 +8,6 @@
 namespace Morvik {
 
 class HintProperty;
-class IUnitController;
 class ReferenceHint;
 
 // On an object with a trigger: asks for the hint of the best condition on that object that holds.
@@ -23,10 +22,6 @@ class HintProcessor : public BehaviourBase, public virtual IHintProcessor {
   void UpdateData();
   // Chooses, and asks for the hint at the end of the frame.
   void Show(IPlayer* visitor, IActor* visitorActor);
-  // Somebody stands in its trigger.
-  bool IsVisited() const { return player.IsSet(); }
-  // Its trigger may reach through a ceiling to whoever can't see it.
-  bool IsOnOtherFloor(IUnitController* unit) const;
   // Forgets who stands in its trigger.
   void OnExit();
 

@@ -17,13 +17,6 @@ void ReferenceHint::Describe(engine::Type& type) {
   type.Stored("battlesCount", &ReferenceHint::battlesCount);
   type.Stored("showTime", &ReferenceHint::showTime);
   type.Stored("cooldown", &ReferenceHint::cooldown);
-  type.Stored("urgent", &ReferenceHint::urgent);
-  type.Stored("forFlight", &ReferenceHint::forFlight);
-  type.Stored("lasting", &ReferenceHint::lasting);
-  type.Stored("momentary", &ReferenceHint::momentary);
-  type.Stored("prompt", &ReferenceHint::prompt);
-  type.Stored("patient", &ReferenceHint::patient);
-  type.Stored("afterLesson", &ReferenceHint::afterLesson);
   type.Stored("positioningType", &ReferenceHint::positioningType);
   type.Stored("textKey", &ReferenceHint::textKey);
 }

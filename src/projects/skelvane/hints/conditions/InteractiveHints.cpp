@@ -74,19 +74,13 @@ void HintWithInteractives::Describe(engine::Type& type) {
 ENGINE_TYPE(HintWithInteractives)
 
 bool HintWithInteractivesInactive::Check(IActor* actor) {
-  return std::ranges::all_of(interactables, IsIn(HintInteractiveState::Inactive, actor)) &&
-         std::ranges::none_of(interactables, [](auto& each) { return each->IsBeingUsed(nullptr); });
+  return std::ranges::all_of(interactables, IsIn(HintInteractiveState::Inactive, actor));
 }
 
 void HintWithInteractivesInactive::Describe(engine::Type& type) {
   type.Field("interactables", &HintWithInteractivesInactive::interactables);
 }
 ENGINE_TYPE(HintWithInteractivesInactive)
-
-bool HintCompleteInteractives::Check(IActor* actor) {
-  const auto* last = As<InteractiveSimpleBehaviour>(actor->LastInteractive());
-  return AllCompleted(actor, Interactables) && (!last || std::ranges::count(Interactables, last) == 0);
-}
 
 void HintCompleteInteractives::Describe(engine::Type& type) {
   type.Field("Interactables", &HintCompleteInteractives::Interactables);

@@ -69,7 +69,7 @@ class HintWithInteractives : public HintProperty {
   static void Describe(engine::Type& type);
 };
 
-// While all of them are unfinished, and nobody can use any. One at which somebody else is busy lacks nothing.
+// While all of them are unfinished, and he can use none.
 class HintWithInteractivesInactive : public HintProperty {
  public:
   Interactives interactables;
@@ -80,13 +80,13 @@ class HintWithInteractivesInactive : public HintProperty {
   static void Describe(engine::Type& type);
 };
 
-// Once all of them are completed. Whoever has just worked at the last one needs no word about it.
+// Once all of them are completed.
 class HintCompleteInteractives : public HintProperty {
  public:
   Interactives Interactables;
 
   int32_t GetPriority() override { return 6; }
-  bool Check(IActor* actor) override;
+  bool Check(IActor* actor) override { return AllCompleted(actor, Interactables); }
 
   static void Describe(engine::Type& type);
 };

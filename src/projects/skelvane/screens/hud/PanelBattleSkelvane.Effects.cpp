@@ -28,7 +28,6 @@
 #include "projects/skelvane/camera/CameraAnimation.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
-#include "projects/skelvane/hints/ExtensionsSkelvane.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemAbilitySkelvane.h"
@@ -43,8 +42,6 @@
 namespace Morvik {
 
 namespace {
-
-constexpr const char* focusHint = "hints.concentrating";
 
 void TurnAtRandom(engine::Transform* turningPart) {
   turningPart->SetLocalEulerAngles({0, 0, static_cast<float>(ExtensionMethods::GetRnd(30, true))});
@@ -74,7 +71,8 @@ void PanelBattleSkelvane::ReactWithEffect(Message message, const Params& paramet
       if (parameters.Get<std::string>() == LogicId::concentration) FocusOnCurrentObject();
       return;
     case Message::AbilityEnd:
-      if (parameters.Get<std::string>() == LogicId::concentration) StopFocus();
+      if (parameters.Get<std::string>() == LogicId::concentration)
+        ExtensionsBase::Reaction(StaticType::UI, Message::FullScreenEffectOff, {UIScreenEffect::DarkAround});
       return;
     case Message::MiniGameTeleport:
       return view->PlayAnimation(parameters.Get<bool>() ? UIAnimationEvent::Custom2
@@ -137,12 +135,6 @@ void PanelBattleSkelvane::FocusOnCurrentObject() {
   const engine::Vector2 spot = SpotOver(target) + engine::Vector2{0, 50};
   ExtensionsBase::Reaction(StaticType::UI, Message::FullScreenEffect, {UIScreenEffect::DarkAround, spot});
   ExtensionsBase::Reaction(StaticType::UI, Message::CameraAnimation, {CameraAnimation::Concentration, spot});
-  ExtensionsSkelvane::SendHint(focusHint, unit->Transform());
-}
-
-void PanelBattleSkelvane::StopFocus() {
-  ExtensionsBase::Reaction(StaticType::UI, Message::FullScreenEffectOff, {UIScreenEffect::DarkAround});
-  ExtensionsSkelvane::HideHint(focusHint);
 }
 
 Routine PanelBattleSkelvane::FadeVeilIn(float time) {

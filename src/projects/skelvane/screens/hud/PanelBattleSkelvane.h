@@ -134,7 +134,6 @@ class PanelBattleSkelvane : public Window {
   void ColoredBorderEffect(bool show, const Params& parameters);
   void FocusDarken(IInteractive* target, const engine::Color& color);
   void FocusOnCurrentObject();
-  static void StopFocus();
   engine::Vector2 SpotOver(IInteractive* target);
   void DrugEffect(bool on);
   void ReleaseSpiders();

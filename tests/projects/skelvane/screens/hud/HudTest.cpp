@@ -83,11 +83,9 @@
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
-#include "projects/skelvane/screens/markers/HintPanel.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
-#include "projects/skelvane/screens/markers/ItemHintInfo.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "projects/skelvane/screens/markers/PanelMap.h"
 #include "projects/skelvane/screens/messages/ItemMessage.h"
@@ -301,37 +299,6 @@ TEST(HuntHud, ATapOnAnIconTellsWhatItDoes) {
   match.Run(0.5);
   EXPECT_FALSE(driver.IsActive("ItemBuffInfo(Clone)/Tip"));
   EXPECT_THAT(driver.Text("ItemAbilityPassive(Clone)/Tip/Text"), testing::HasSubstr("restores 10 health"));
-}
-
-TEST(HuntHud, AnItemSaysWhatItIsForWhenItIsPickedUp) {
-  HuntMatch match({.battles = 2});
-  auto& driver = match.Client(0).driver;
-  match.Run(10);  // until the first hints are gone
-  PickUp(match, ItemId::bodyArmor);
-  match.Run(0.5);
-  const auto icons = match.Client(0).scenes.All<ItemAbilityPassiveSkelvane>();
-  EXPECT_EQ(std::ranges::count_if(icons, &ItemAbilityPassiveSkelvane::IsExplained), 1);
-  match.Client(0).Picture("hunt-item");
-  match.Run(7);
-  PickUp(match, ItemId::headphones);
-  match.Run(0.5);
-  const std::string about = ExtensionMethods::Translate("items.headphones.description.team.0");
-  EXPECT_TRUE(std::ranges::any_of(match.Client(0).scenes.All<engine::TextGraphic>(),
-                                  [&](auto* text) { return text->Text() == about; }));
-  match.Run(7);
-  PickUp(match, ItemId::sedative);  // has a button
-  match.Run(0.5);
-  EXPECT_THAT(driver.Text("Hud(Clone)/Hint/Bubble/Words"), testing::HasSubstr("sedative"));
-}
-
-TEST(HuntHud, AHunterReadsWhatTheTrapIsForThatHeHasFound) {
-  HuntMatch match({.characters = {"units.garik"}, .battles = 2});
-  match.Run(10);
-  PickUp(match, ItemId::trap);
-  match.RunUntil("he has read the first hints, and reads that one", [&] {
-    return match.Client(0).driver.Text("Hud(Clone)/Hint/Bubble/Words").find("A trap!") != std::string::npos;
-  });
-  match.Client(0).Picture("hunt-trap");
 }
 
 TEST(HuntHud, APlayerBehindAWallSeesWhereHeIs) {
@@ -623,33 +590,6 @@ TEST(HuntHud, WhoeverIsStillRepairingReadsOnceThatItIsEnough) {
             1);
 }
 
-// When the last of these messages came.
-bool IsHintShown(const MessageRecorder& messages, const std::string& id) {
-  bool isShown = false;
-  for (const MessageRecorder::Entry& entry : messages.Entries()) {
-    const bool begins = entry.message == Message::HintBegin, ends = entry.message == Message::HintEnd;
-    if ((begins || ends) && entry.parameters.Get<ReferenceHint>()->Id() == id) isShown = begins;
-  }
-  return isShown;
-}
-
-TEST(HuntHud, WhatConcentrationDoesIsSaidOnlyWhileItLasts) {
-  UnitMatch match({.battles = 1});
-  auto* generator = As<InteractiveSimpleBehaviour>(
-      BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->Objects().front()->InterestPoint());
-  match.Move(0, generator->transform->Position() + engine::Vector3{0, 0, 1.3f});
-  match.Run(0.6);
-  MessageRecorder messages(StaticType::UI);
-  match.Client(0).driver.Press(engine::Key::E);
-  match.Run(0.6);
-  for (const bool lasts : {true, false}) {
-    ExtensionsBase::Reaction(StaticType::UI, lasts ? Message::AbilityBegin : Message::AbilityEnd,
-                             {std::string(LogicId::concentration)});
-    match.Run(0.5);
-    EXPECT_EQ(IsHintShown(messages, "hints.concentrating"), lasts);
-  }
-}
-
 TEST(HuntHud, EachMessageIsALineOfTheLogForThreeSeconds) {
   UnitMatch match;
   for (SimpleAlert* each : match.Client(0).scenes.All<SimpleAlert>()) each->StopAllRoutines();
@@ -664,23 +604,6 @@ TEST(HuntHud, EachMessageIsALineOfTheLogForThreeSeconds) {
       "the first is gone", [&] { return lines->ChildCount() == 1; }, 1.5);
   match.RunUntil(
       "so is the second", [&] { return lines->ChildCount() == 0; }, 2.5);
-}
-
-TEST(HuntHud, TheHintAboutTheHeartComesWithItsFirstBeatUnlessHeStillReadsWhatToDo) {
-  HuntMatch match({.map = "scenes.battle.mansion", .battles = 2});
-  MessageRecorder messages(StaticType::UI);
-  const auto isExplained = [&](float hunterAway) {
-    match.Move(0, {0, 0, -40});
-    match.Move(4, {0, 0, -40 + hunterAway});
-    match.Run(6);
-    return IsHintShown(messages, "hints.heart");
-  };
-  EXPECT_FALSE(isExplained(45));
-  EXPECT_FALSE(isExplained(70));
-  match.Run(7);
-  EXPECT_FALSE(isExplained(70));
-  EXPECT_TRUE(isExplained(45));
-  EXPECT_FALSE(isExplained(70));
 }
 
 TEST(HuntHud, NewsStandBetweenTheStrengthAndTheFaces) {
@@ -925,13 +848,6 @@ TEST(HuntHud, HintsShareTheirBubblesAndAnyEndHidesThePanel) {
     return hint;
   };
   begin("panel", HintPositioningType::Panel);
-  match.Unit(0)->buffs.ActivateBuff("buffs.stockholm", 60, false, true);
-  match.Run(0.1);
-  driver.Click("ItemBuffInfo(Clone)/Plate");
-  match.Run(0.5);
-  EXPECT_FALSE(driver.IsActive("Hud(Clone)/Hint/Bubble")) << "under the pop-up of a buff";
-  match.RunUntil("the pop-up has closed", [&] { return !driver.IsActive("ItemBuffInfo(Clone)/Tip"); });
-  match.Run(0.1);
   const Ref<ReferenceHint> first = begin("first", HintPositioningType::Context);
   begin("second", HintPositioningType::Context);
   begin("second", HintPositioningType::Context);
