@@ -11,9 +11,4 @@ void SimpleBuff::Activate(bool activate, bool negative) {
   onActivate_(activate, negative);
 }
 
-void SimpleBuff::Show(float share, float secondsLeft) {
-  secondsLeft_ = secondsLeft;
-  onUpdate_(share);
-}
-
 }  // namespace Morvik

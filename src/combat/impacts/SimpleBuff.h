@@ -23,9 +23,6 @@ class SimpleBuff : public engine::Object,
   engine::Event<bool, bool>& OnActivate() override { return onActivate_; }
   bool Active() override { return active_; }
   void Activate(bool activate, bool negative) override;
-  // How full its ring is, from 0 to 1, and the seconds until it ends, which only some buffs know.
-  void Show(float share, float secondsLeft);
-  float SecondsLeft() const { return secondsLeft_; }
   engine::Event<float>& OnUpdate() override { return onUpdate_; }
   engine::Event<>& OnDestroyObject() override { return onDestroyObject_; }
 
@@ -34,7 +31,6 @@ class SimpleBuff : public engine::Object,
   std::string icon_;
   std::string iconBG_;
   bool active_ = false;
-  float secondsLeft_ = 0;
   engine::Event<bool, bool> onActivate_;
   engine::Event<float> onUpdate_;
   engine::Event<> onDestroyObject_;

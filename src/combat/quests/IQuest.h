@@ -37,8 +37,6 @@ class IQuest : public virtual engine::Interface {
   virtual bool Complete() = 0;
   virtual bool PassSubquestsToUI() = 0;
   virtual float AutoCompleteTime() = 0;
-  // Until then, in seconds, once it is active.
-  virtual float TimeLeft() = 0;
   // Its objects are goals of its team.
   virtual bool IsVictory() = 0;
   // Who completes its objects: only the other team; only the local player.

@@ -149,7 +149,6 @@ bool Quest::Activate() {
     if (each) each->SetAvailable(true, affectProcessors);
   }
   if (autoCompleteTime > 0) {
-    completesAt_ = engine::Client::Current().clock.Now() + autoCompleteTime;
     BehaviourBase::Coroutines()->StartStaticCoroutine(this, CompleteInTime(), &timedCompletion_);
   }
   if (isLast) ExtensionsBase::Reaction(StaticType::UI, Message::MainQuestActivated);
@@ -231,8 +230,6 @@ void Quest::CompleteQuest(IActor* actor, bool duplicate) {
     ExtensionsBase::Reaction(StaticType::UI, Message::EndGame, {this});
   }
 }
-
-float Quest::TimeLeft() { return std::max(0.0f, completesAt_ - engine::Client::Current().clock.Now()); }
 
 Routine Quest::CompleteInTime() {
   co_await Seconds(autoCompleteTime);

@@ -71,7 +71,6 @@ class Quest : public engine::Object, public virtual IQuest {
   int64_t AmountToComplete() override { return amountToComplete; }
   bool PassSubquestsToUI() override { return passSubquestsToUI; }
   float AutoCompleteTime() override { return autoCompleteTime; }
-  float TimeLeft() override;
   bool IsVictory() override { return isVictory; }
   bool TriggerOnlyForOtherTeam() override { return triggerOnlyForOtherTeam; }
   bool AffectProcessors() override { return affectProcessors; }
@@ -137,7 +136,6 @@ class Quest : public engine::Object, public virtual IQuest {
   Routine CheckEndOfGame(Ref<IActor> actor);
 
   bool active_ = false;
-  float completesAt_ = 0;  // by itself
   bool ceased_ = false;
   int32_t activatedTimes_ = 0;
   engine::Color color_{0, 0, 0, 1};  // black until it is chosen

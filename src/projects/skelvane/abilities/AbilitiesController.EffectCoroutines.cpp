@@ -99,7 +99,7 @@ Routine AbilitiesController::AbilityCoroutineMemories(Ref<Settings> settings, bo
   for (float left = time; left > 0;) {
     // The last seconds wait for a survivor who lies or is caged, unless he has already seen them begin.
     if (warned || IsWalking() || left > warning) left -= FrameTime();
-    AbilityFeedback::ShowProgress(buff, 1 - left / time, left);
+    AbilityFeedback::ShowProgress(buff, 1 - left / time);
     if (IsMine() && left <= warning && !std::exchange(warned, true)) {
       AbilityFeedback::PlayAt(soundAbilityMemoriesIn, transform);
       AbilityFeedback::ShowBorder({0, 0, 0, 1}, warning);
@@ -133,7 +133,7 @@ Routine AbilitiesController::AbilityCoroutineNomadYellow(Ref<Settings> settings)
   SetEffectDuration(ItemId::nomadYellow, time);
   const Ref<IBuffInfo> buff = ActivateBuff("buffs.nomadYellow", true, false);
   for (float* left; (left = effectDuration_.find(ItemId::nomadYellow)) && *left > 0;) {
-    AbilityFeedback::ShowProgress(buff, *left / time, *left);
+    AbilityFeedback::ShowProgress(buff, *left / time);
     co_await Seconds(tick);
   }
   abilitiesCoroutines_.erase(ItemId::nomadYellow);

@@ -64,7 +64,7 @@ Routine AbilitiesController::RunDrug(std::string item, std::string buffId, Ref<S
   const float time = settings->Get(SettingName::Spending)->current;
   for (float left = time; left > 0;) {
     left -= FrameTime();
-    AbilityFeedback::ShowProgress(buff, left / time, left);
+    AbilityFeedback::ShowProgress(buff, left / time);
     co_await FrameEnd();
   }
   abilitiesCoroutines_.erase(item);

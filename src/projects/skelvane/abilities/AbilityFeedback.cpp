@@ -1,6 +1,7 @@
 #include "projects/skelvane/abilities/AbilityFeedback.h"
 
-#include "combat/impacts/SimpleBuff.h"
+#include "combat/impacts/IBuffInfo.h"
+#include "core/messages/IUpdateObject.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
@@ -35,8 +36,8 @@ void AbilityFeedback::ShowBorder(const engine::Color& color, float seconds) {
 
 void AbilityFeedback::HideBorder() { Publish(Message::FullScreenEffectOff, {UIScreenEffect::ColoredBorder}); }
 
-void AbilityFeedback::ShowProgress(IBuffInfo* buff, float progress, float secondsLeft) {
-  if (auto* shown = As<SimpleBuff>(buff)) shown->Show(progress, secondsLeft);
+void AbilityFeedback::ShowProgress(IBuffInfo* buff, float progress) {
+  if (auto* shown = As<IUpdateObject>(buff)) shown->OnUpdate()(progress);
 }
 
 void AbilityFeedback::PlayAt(SoundGetter* sound, engine::Transform* place) {

@@ -33,7 +33,7 @@ class AbilityFeedback {
   static void HideBorder();
   // How full the ring of a buff is, from 0 to 1, and the seconds until it ends, if that is certain. Only the
   // own unit has buffs, so it may be none.
-  static void ShowProgress(IBuffInfo* buff, float progress, float secondsLeft = 0);
+  static void ShowProgress(IBuffInfo* buff, float progress);
 
   // A sound that is missing or empty is skipped, here and below.
   static void PlayAt(SoundGetter* sound, engine::Transform* place);

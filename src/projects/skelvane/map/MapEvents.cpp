@@ -1,14 +1,10 @@
 #include "projects/skelvane/map/MapEvents.h"
 
-#include <functional>
-
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/levels/IMapEntity.h"
 #include "economy/quests/ITaskDispatcher.h"
-#include "engine/outside/rooms/Room.h"
-#include "online/connector/ConnectorPUN2.h"
 #include "online/connector/IConnector.h"
 #include "online/connector/NetEvent.h"
 #include "projects/skelvane/abilities/MiniGameType.h"
@@ -39,12 +35,6 @@ bool MapEvents::IsMaster() {
 std::string MapEvents::MapId() {
   IScenesManager* scenes = OptionalServices::ScenesManager();
   return scenes && scenes->Current() ? scenes->Current()->ReferenceId() : std::string();
-}
-
-uint64_t MapEvents::RoomSeed() {
-  auto* connector = As<ConnectorPUN2>(OptionalServices::Connector());
-  const engine::Room* room = connector ? connector->CurrentRoom() : nullptr;
-  return room ? std::hash<std::string>()(room->name) : 0;
 }
 
 void MapEvents::SendTap(const TapEvent& tap) { ToOthers(NetEvent::MiniGame, tap.Write()); }

@@ -27,8 +27,6 @@ class MapEvents {
   static bool IsMaster();
   // The id of the map in play, such as "scenes.battle.mansion"; empty without one.
   static std::string MapId();
-  // The same number on all clients of the room, for what they must draw alike.
-  static uint64_t RoomSeed();
 
   // To the other clients.
   static void SendTap(const TapEvent& tap);

@@ -53,7 +53,7 @@ Routine UnitBuffs::BuffCoroutine(std::string id, float duration, bool negative) 
   for (float left = duration; left > 0;) {
     co_await NextFrame();
     left -= engine::Client::Current().clock.Delta();
-    buff->Show(std::max(0.0f, left) / duration, left);
+    buff->OnUpdate()(std::max(0.0f, left) / duration);
   }
   ActivateBuff(id, false, negative);
 }

@@ -80,7 +80,7 @@ Routine UnitSpeed::SpeedUpCoroutine(float percent, float duration, std::string b
   for (float left = duration; left > 0;) {
     co_await NextFrame();
     left -= engine::Client::Current().clock.Delta();
-    if (shown) shown->Show(std::max(0.0f, left) / duration, left);
+    if (shown) shown->OnUpdate()(std::max(0.0f, left) / duration);
   }
   unit_->buffs.ActivateBuff(buff, false, false);
   while (percent > speedDownPercent) {

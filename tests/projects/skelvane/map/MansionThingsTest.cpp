@@ -219,36 +219,5 @@ TEST(MansionThings, NoLanternStandsInATree) {
   EXPECT_GT(lanterns, 0);
 }
 
-TEST(MansionThings, WhoeverMissesTheHelicopterReadsWhenItLeavesAndThatItHasLeft) {
-  MansionMatch match;
-  for (const char* done : {"quests.find.handset", "quests.antenna", "quests.call", "quests.heli.wait"}) {
-    match.OnAll([&](int32_t) { BehaviourBase::QuestDispatcher()->GetQuestByID(done)->ForceComplete(); });
-    match.Run(0.5);
-  }
-  const auto textOf = [](const char* key) { return ExtensionMethods::Translate(key); };
-  const auto row = [&] {
-    const auto rows = engine::Client::Current().scenes.All<ItemQuestView>();
-    const auto found = std::ranges::find_if(
-        rows, [](auto* each) { return each->Objective() && each->Objective()->ID() == "quests.heli.exit"; });
-    return found == rows.end() ? nullptr : *found;
-  };
-  ASSERT_TRUE(row());
-  EXPECT_EQ(row()->value->Text(), textOf("quests.heli.exit.value"));
-
-  MessageRecorder messages(StaticType::UI);
-  match.Begin(2, "helicopter");
-  match.Run(0.5);
-  EXPECT_THAT(row()->value->Text(), testing::HasSubstr("00:0"));
-  EXPECT_THAT(messages.Texts(), Contains(testing::HasSubstr("match_leaving_helicopter")));
-  match.Client(MansionMatch::me).Picture("helicopter-leaving");
-  match.OnAll([&](int32_t) { MansionMatch::Thing("helicopter")->ForceTime(0.99f); });
-  match.Run(1);
-  ASSERT_TRUE(match.HasEscaped(2));
-  match.Client(MansionMatch::me).Picture("helicopter-missed");
-  EXPECT_EQ(row()->caption->Text(), textOf("quests.heli.exit.missed"));
-  EXPECT_FALSE(row()->readyIcon->object->IsActive());
-  EXPECT_THAT(messages.Texts(), Contains(testing::HasSubstr("quests.heli.exit.missed")));
-}
-
 }  // namespace
 }  // namespace Morvik

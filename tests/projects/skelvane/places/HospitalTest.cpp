@@ -12,11 +12,9 @@
 #include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/escapes/ElevatorManager.h"
-#include "projects/skelvane/map/escapes/ElevatorTerms.h"
 #include "projects/skelvane/map/escapes/ElevatorTrigger.h"
 #include "projects/skelvane/map/traps/SimpleScreamer.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
-#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
 #include "tests/support/MessageRecorder.h"
@@ -171,38 +169,6 @@ TEST(Elevator, HasNoSignForASecondCallWhileItComes) {
   match.Move(0, ElevatorMatch::At(-1.3f, -1.3f));
   match.Run(0.3);
   EXPECT_TRUE(PlaceMatch::Thing("elevator.call")->Visible());
-}
-
-TEST(Elevator, SaysToBothSidesWhenItLeavesAndWhenItCanBeCalledAgain) {
-  // It takes no hunter along.
-  for (const auto& [reader, atItsDoor] :
-       {std::pair("units.mona", "You leave in 00:12"), {"units.garik", "It leaves in 00:12"}}) {
-    SCOPED_TRACE(reader);
-    ElevatorMatch match({reader});
-    const auto remark = [] {
-      return ObjectiveText::Remark(BehaviourBase::QuestDispatcher()->GetQuestByID("quests.elevator.exit"));
-    };
-    match.Call(1);
-    match.Run(0.5);
-    EXPECT_EQ(remark(), "It leaves in 00:19");
-    match.Move(0, ElevatorMatch::At(0, 0));
-    match.Run(7);
-    EXPECT_EQ(remark(), atItsDoor);
-    match.Move(0, {0, 0, 0});
-    match.Run(12);
-    EXPECT_EQ(remark(), "Call it again in 00:13");
-    match.Run(13);
-    EXPECT_EQ(remark(), "Call it again");
-    match.Call(2);
-    match.Run(0.5);
-    EXPECT_EQ(remark(), "It leaves in 00:14");
-    auto* departure = PlaceMatch::The<ElevatorTerms>();
-    EXPECT_EQ(departure->Earliest(), departure->Wait());
-    match.RunUntil("its door can be opened",
-                   [] { return PlaceMatch::Thing("elevator.button")->GetAvailable(); });
-    EXPECT_LT(departure->Earliest(), 4);
-    EXPECT_GT(departure->Wait(), 6);
-  }
 }
 
 TEST(Hospital, TheHelicopterLandsInTheCourt) {

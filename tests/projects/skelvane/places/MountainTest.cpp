@@ -38,7 +38,6 @@
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorInventoryItem.h"
 #include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
-#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/markers/ItemContextSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemMapInteractive.h"
 #include "tests/projects/skelvane/places/PlaceMatch.h"
@@ -226,47 +225,6 @@ TEST(Funicular, CarriesATicketHolderIntoTheValleyAndAdmitsNobodyElse) {
   });
 }
 
-TEST(Funicular, TheListSaysWhatToDoForATicketAndWhenTheKioskOpens) {
-  MountainMatch match({"units.bjorn", "units.mona"}, 0.05);
-  constexpr int32_t me = 1;
-  const auto on = match.On(me);
-  const auto reads = [](const std::string& id) {
-    IQuest* quest = MountainMatch::Goal(id);
-    return ObjectiveText::Name(quest) + "; " + ObjectiveText::Remark(quest);
-  };
-  float last = MountainMatch::Funicular()->UntilCashierTurns();
-  for (int32_t second = 0; second < 10; second++) {
-    match.Run(1);
-    const float now = MountainMatch::Funicular()->UntilCashierTurns();
-    EXPECT_LT(now, last) << "in second " << second;
-    last = now;
-  }
-  const float wait = last;
-  EXPECT_TRUE(wait > 110 && wait < 150);
-  match.OnAll([&](int32_t client) {
-    EXPECT_NEAR(MountainMatch::Funicular()->UntilCashierTurns(), wait, 2) << "client " << client;
-  });
-  EXPECT_THAT(reads("funicular.ui"), AllOf(StartsWith("Find coins"), HasSubstr("0 of 3, kiosk opens in 0")));
-  match.CollectCoins(me);
-  EXPECT_THAT(reads("funicular.ui"), HasSubstr("is closed"));
-  const auto isListed = [&](const std::string& sign) {
-    const auto markers = match.Client(me).scenes.All<ItemMapInteractive>(true);
-    return std::ranges::any_of(markers, [&](ItemMapInteractive* marker) {
-      return marker->MapObject() && marker->MapObject()->MapIcon().ends_with(sign);
-    });
-  };
-  EXPECT_TRUE(isListed("KioskClosed") && !isListed("Ticket")) << "on the map";
-  match.OpenCashier();
-  EXPECT_TRUE(isListed("Ticket") && !isListed("KioskClosed"));
-  EXPECT_THAT(reads("funicular.ui"), AllOf(StartsWith("Buy a"), HasSubstr("kiosk closes in 00:")));
-  match.Finish(me, "funicular.cashier");
-  match.Run(0.3);
-  EXPECT_THAT(reads("funicular.ui"), StartsWith("Buy a")) << "that is done";
-  EXPECT_THAT(reads("funicular.ride"), HasSubstr("with the lever"));
-  match.PullLever(me);
-  EXPECT_THAT(reads("funicular.ride"), HasSubstr("leaves by itself"));
-}
-
 TEST(Mountain, NoFitOfCoughingTakesAPilotOutOfTheAir) {
   MountainMatch match({"units.mona"}, 0, 3);
   match.Skip({"glider.find", "glider.rig"});
@@ -277,33 +235,6 @@ TEST(Mountain, NoFitOfCoughingTakesAPilotOutOfTheAir) {
   match.Unit(0)->SetAbilityEffectLocal(AbilityId::infection, {cough, 3});
   match.Run(8);
   EXPECT_TRUE(match.HasEscaped(0));
-}
-
-TEST(Mine, TheListCountsWhatTheWagonNeeds) {
-  MountainMatch match;
-  const auto expectNext = [&](const std::string& text) {
-    match.Run(0.1);
-    EXPECT_THAT(ObjectiveText::Remark(MountainMatch::Goal("mine.ui")), StartsWith(text));
-  };
-  MessageRecorder messages(StaticType::UI);
-  expectNext("Long way. First, rails: 0 of 2");
-  match.Complete(0, "quests.mine.rail.find");
-  expectNext("Lay the rails at the mine: 0 of 2");
-  match.Finish(0, "mine.rail.2");
-  expectNext("Lay the rails at the mine: 1 of 2");
-  match.Finish(0, "mine.rail.1");
-  match.Complete(0, "quests.mine.oilCan");
-  expectNext("Nail puller at the kiosk: 0 of 2 coins");
-  match.Skip({"mine.nailPuller"});
-  expectNext("Knock off");
-  match.Finish(0, "mine.brake");
-  match.Finish(0, "mine.wheel.1");
-  expectNext("Oil the wheels: 1 of 4");
-  for (const char* wheel : {"mine.wheel.2", "mine.wheel.3", "mine.wheel.4"}) match.Finish(0, wheel);
-  EXPECT_GT(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.survivor.gates", 0), 0) << "it is paid";
-  expectNext("Push the wagon");
-  match.PullLever(1);
-  expectNext("Open the gates");
 }
 
 TEST(Mine, NobodyIsToldToFindTheRailsThatHeCanLay) {

@@ -1,7 +1,6 @@
 #include "projects/skelvane/map/escapes/ElevatorManager.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "combat/interaction/InteractiveSimpleBehaviour.h"
 #include "combat/interaction/InteractiveSimpleProcessor.h"
@@ -10,18 +9,10 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/toolkit/UTToolBox.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/scene/Client.h"
 #include "engine/scene/SceneObject.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
 
 namespace Morvik {
-
-namespace {
-
-// Seconds
-constexpr float untilButton = 2, untilOpen = 8, open = 2, away = 13;
-
-}  // namespace
 
 void ElevatorManager::WhenStarted() {
   processor->onComplete.Add(this, &ElevatorManager::OnCalled);
@@ -60,35 +51,15 @@ void ElevatorManager::OnCalled(const std::vector<Ref<IActor>>&) {
   if (!coming_.IsRunning()) Start(Come(), &coming_);
 }
 
-float ElevatorManager::TimeLeft() const {
-  return std::max(changesAt_ - engine::Client::Current().clock.Now(), 0.0f);
-}
-
-float ElevatorManager::EarliestDeparture() const {
-  constexpr float untilPress = 1;  // seconds
-  return processorButton->Available() ? std::min(open + untilPress, TimeLeft()) : TimeLeft();
-}
-
-bool ElevatorManager::Takes(const engine::Vector3& place) const {
-  const engine::Vector3 aside = exitCollider->transform->PointToLocal(place) - exitCollider->Center();
-  const engine::Vector3 reach = exitCollider->Size() / 2;
-  return std::abs(aside.x) < reach.x && std::abs(aside.z) < reach.z;
-}
-
-void ElevatorManager::Await(float seconds) { changesAt_ = engine::Client::Current().clock.Now() + seconds; }
-
 Routine ElevatorManager::Come() {
-  const auto delay = static_cast<float>(NextDelay());
-  isComing_ = true;
-  Await(delay + untilButton + untilOpen + open);
-  co_await Seconds(delay);
+  co_await Seconds(static_cast<float>(NextDelay()));
   if (sounds) sounds->Play("coming");
   currentTiming++;
   ExtensionMethods::SafeSetGOstate(closed, false);
   ExtensionMethods::SafeSetGOstate(called, true);
-  co_await Seconds(untilButton);
+  co_await Seconds(2);
   if (questButton) questButton->SetAvailable(true, true);
-  co_await Seconds(untilOpen);
+  co_await Seconds(8);
   OpenDoor();
   if (!questButton) co_return;
   questButton->ForceCompletion(nullptr, true);
@@ -110,14 +81,11 @@ void ElevatorManager::OpenDoor() {
 
 Routine ElevatorManager::Leave() {
   if (sounds) sounds->Play("leaving");
-  Await(open);
-  co_await Seconds(open);
+  co_await Seconds(2);
   exitCollider->SetEnabled(true);
   co_await Seconds(0.1f);
   exitCollider->SetEnabled(false);
-  isComing_ = false;
-  Await(away);
-  co_await Seconds(away);
+  co_await Seconds(13);
   MakeReady();
 }
 

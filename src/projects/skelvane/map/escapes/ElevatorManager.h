@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "combat/scenery/SimpleEnabler.h"
-#include "engine/maths/Vector3.h"
 #include "engine/objects/Params.h"
 #include "engine/objects/Type.h"
 
@@ -35,14 +34,6 @@ class ElevatorManager : public SimpleEnabler {
   void Sync(const Params& parameters);
   void OnCalled(const std::vector<Ref<IActor>>& actors);
   void OnButton(const std::vector<Ref<IActor>>& actors);
-  // It has been called and hasn't left yet.
-  bool IsComing() const { return isComing_; }
-  // The seconds until it leaves, or until it can be called again. 0 while nobody has called it.
-  float TimeLeft() const;
-  // The same, if somebody presses the button that opens its door early.
-  float EarliestDeparture() const;
-  // Whoever is there when it leaves goes with it.
-  bool Takes(const engine::Vector3& place) const;
 
   static void Describe(engine::Type& type);
 
@@ -55,14 +46,11 @@ class ElevatorManager : public SimpleEnabler {
   Routine Come();
   void OpenDoor();
   Routine Leave();
-  void Await(float seconds);
   void MakeReady();
   void Check(engine::Faults& faults);
 
   std::vector<int32_t> timings;
   size_t currentTiming = 0;
-  bool isComing_ = false;
-  float changesAt_ = 0;  // the time at which it leaves or can be called again
   Routine coming_;
   Routine leaving_;
 };

@@ -11,8 +11,6 @@
 #include "engine/content/Layers.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/Client.h"
-#include "engine/scene/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "media/sound/players/SoundEventsContainerMono.h"
 #include "media/tweens/ITweenAnimation.h"
@@ -89,35 +87,21 @@ void EscapeFunicularManager::ChooseSeller() {
 }
 
 Routine EscapeFunicularManager::RunCashier() {
-  constexpr float announcements = 1 + 2 + 3;  // seconds
-  turnsAt_ = engine::Client::Current().clock.Now() + announcements + HoursOf(0);
   // Three times, for clients that are late.
   for (float wait = 1; wait <= 3; wait++) {
     co_await Seconds(wait);
     PauseCashier(true, true);
   }
-  for (int32_t turn = 0;; turn++) {
-    co_await Seconds(HoursOf(turn));
-    PauseCashier(turn % 2 == 1, true);
+  co_await Seconds(static_cast<float>(120 + ExtensionMethods::GetRnd(30)));
+  for (bool pause = false;; pause = !pause) {
+    PauseCashier(pause, true);
+    co_await Seconds(static_cast<float>(20 + ExtensionMethods::GetRnd(20)));
   }
-}
-
-// For how long it stays closed at first, then open, and so on. All clients draw the same, so that each can
-// tell its player when to come.
-float EscapeFunicularManager::HoursOf(int32_t turn) {
-  engine::Random shared(MapEvents::RoomSeed() + turn);
-  return static_cast<float>(turn == 0 ? 120 + shared.Int(0, 30) : 20 + shared.Int(0, 20));
-}
-
-float EscapeFunicularManager::UntilCashierTurns() const {
-  return turnsAt_ - engine::Client::Current().clock.Now();
 }
 
 void EscapeFunicularManager::PauseCashier(bool pause, bool master) {
   if (master && !MapEvents::IsMaster()) return;
   if (!processor || !nailPuller || !jalousie) return schedule_.Stop();
-  // What only repeats the present state doesn't begin its time anew.
-  if (cashierAvailable == pause) turnsAt_ = engine::Client::Current().clock.Now() + HoursOf(++turn_);
   cashierAvailable = !pause;
   ShowHours();
   processor->SetAvailable(cashierAvailable);
@@ -127,12 +111,9 @@ void EscapeFunicularManager::PauseCashier(bool pause, bool master) {
   if (MapEvents::IsMaster()) MapEvents::SendCashier(cashierAvailable);
 }
 
-// The old sign goes first, so that the map never lists both.
 void EscapeFunicularManager::ShowHours() {
-  for (engine::SceneObject* light : cashierAvailable ? whileClosed : whileOpen)
-    ExtensionMethods::SafeSetGOstate(light, false);
-  for (engine::SceneObject* light : cashierAvailable ? whileOpen : whileClosed)
-    ExtensionMethods::SafeSetGOstate(light, true);
+  for (engine::SceneObject* light : whileOpen) ExtensionMethods::SafeSetGOstate(light, cashierAvailable);
+  for (engine::SceneObject* light : whileClosed) ExtensionMethods::SafeSetGOstate(light, !cashierAvailable);
 }
 
 void EscapeFunicularManager::OnTicketStart(IActor*) { ExtensionMethods::SafeSetInt(seller, "UseType", 1); }

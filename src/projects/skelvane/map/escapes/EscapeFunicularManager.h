@@ -36,8 +36,6 @@ class EscapeFunicularManager : public SimpleEnabler {
   std::vector<Ref<engine::SceneObject>> whileOpen, whileClosed;  // the cashier's lights
 
   bool CashierAvailable() const { return cashierAvailable; }
-  // In how many seconds the cashier opens or closes. Below 0 while the master is late.
-  float UntilCashierTurns() const;
   bool NailPullerAvailable() const { return nailPullerAvailable; }
   // The drive has power.
   bool On() const { return on; }
@@ -67,7 +65,6 @@ class EscapeFunicularManager : public SimpleEnabler {
   static IUnitController* FirstHunter();
   void ChooseSeller();
   Routine RunCashier();
-  static float HoursOf(int32_t turn);
   void ShowHours();
   void PassDoor(engine::Transform* cabin, engine::Collider* collider, bool entering);
 
@@ -76,8 +73,6 @@ class EscapeFunicularManager : public SimpleEnabler {
   bool nailPullerAvailable = false;
   bool on = false;
   Routine schedule_;
-  int32_t turn_ = 0;   // how many times the cashier has opened or closed
-  float turnsAt_ = 0;  // the next time
   std::array<ZoneOccupants, 2> riders_;
 };
 

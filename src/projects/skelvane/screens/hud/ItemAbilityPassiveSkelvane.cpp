@@ -54,13 +54,7 @@ Routine ItemAbilityPassiveSkelvane::SetUp(Params parameters) {
     ExtensionMethods::SafeSetColor(stateLockedImage, MatchScreens::EnergyColor(energyColorPrefix, character));
     UTExtensions::SafeAnimate(view, UIAnimationEvent::Disable);
   }
-  if (ability_->IsToggle()) {
-    OnClick();
-  } else if (parameters.Get<bool>()) {
-    ShowDescriptor();  // it has just been picked up, and nothing else says what it is for
-  } else {
-    ShowName();
-  }
+  if (ability_->IsToggle()) OnClick();
 }
 
 void ItemAbilityPassiveSkelvane::ShowAbility() {
@@ -74,7 +68,7 @@ void ItemAbilityPassiveSkelvane::ShowAbility() {
   ExtensionMethods::SafeSetAnchoredPosition(textCounter, {isMoney ? -25.0f : 0.0f, 0, 0});
   ExtensionMethods::SafeSetText(textCounter, "");
   SetDescriptorId(ability_->Id());
-  SetName(ExtensionMethods::Translate(ability_->GetString({"name"})));
+  ExtensionMethods::SafeSetText(descriptorText, ExtensionMethods::Translate(ability_->GetString({"name"})));
   ExtensionMethods::SafeSetText(explanationText, ability_->DescriptionFor(MatchScreens::LocalTeam()));
   MatchScreens::TintBySide(situateColoredImages, MatchScreens::LocalTeam(), survivorColor, maniacColor);
 }

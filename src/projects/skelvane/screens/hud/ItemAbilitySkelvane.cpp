@@ -20,14 +20,11 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
-#include "media/colors/IColorScheme.h"
 #include "media/tweens/TweenExtensions.h"
 #include "projects/skelvane/data/abilities/AbilityType.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
-#include "projects/skelvane/units/UnitControllerSkelvane.h"
-#include "ui/displays/InformerLine.h"
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
 #include "units/controllers/IUnitController.h"
@@ -121,13 +118,8 @@ void ItemAbilitySkelvane::SetKeyName(const std::string& name) {
 
 void ItemAbilitySkelvane::OnMouseDown() {
   clickTime_ = engine::Client::Current().clock.Now();
-  wasLocked_ = !button->interactable;
   pressCheck_.Stop();
   if (object->IsActive()) Start(WatchPress(), &pressCheck_);
-}
-
-void ItemAbilitySkelvane::OnMouseUp() {
-  if (std::exchange(clickTime_, std::nullopt) && wasLocked_ && !button->interactable) SayWhyLocked();
 }
 
 Routine ItemAbilitySkelvane::WatchPress() {
@@ -137,29 +129,10 @@ Routine ItemAbilitySkelvane::WatchPress() {
 }
 
 void ItemAbilitySkelvane::Tap() {
-  if (!ability_) return;
+  if (!ability_ || !button->interactable) return;
   OnMouseDown();
-  if (button->interactable) ForceClick();
+  ForceClick();
   OnMouseUp();
-}
-
-// What "ability.maniac.frighten" lacks is said by "ability.maniac.frighten.locked".
-void ItemAbilitySkelvane::SayWhyLocked() {
-  auto* unit = As<UnitControllerSkelvane>(LocalUnit::Current());
-  IColorScheme* colors = ColorScheme();
-  if (!unit || !colors || !timeBonus_) return;
-  const std::string own = ability_->GetString({"locked"});
-  std::string reason = "caption_not_now";
-  if (isCooldown_) {
-    reason = "ability_cooling";
-  } else if (!unit->IsBusy() && ExtensionMethods::Translate(own) != own) {
-    reason = own;
-  }
-  const InformerLine line{
-      .textKey = reason, .color = colors->Negative(), .isOver = [self = Link<ItemAbilitySkelvane>(this)] {
-        return !self || self->button->interactable;
-      }};
-  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, line.Payload());
 }
 
 void ItemAbilitySkelvane::OnClickButtonAbility() {
@@ -171,9 +144,7 @@ void ItemAbilitySkelvane::OnTweenComplete() {
   IUnitController* unit = LocalUnit::Current();
   if (!unit || isCooldown_) return;
   ExtensionMethods::SafePlay(ability_->soundOnStart, {unit->Transform(), unit->Transform()->Position()});
-  // Since the press, the last survivor may have run out of his reach, say.
-  if (ReferenceAbility* inBattle = nullptr; !unit->AbilityIsAvailable(ability_->Id(), inBattle))
-    return SayWhyLocked();
+  if (ReferenceAbility* inBattle = nullptr; !unit->AbilityIsAvailable(ability_->Id(), inBattle)) return;
   // Before the request, since an ability without a cooldown may end inside it.
   isCooldown_ = true;
   UpdateButtonState();

@@ -23,9 +23,8 @@ class IUnitController;
 class ReferenceAbility;
 class TimeBonusLogic;
 
-// The button of an active ability or item. A tap asks the unit to use it, or says why it can't be used now,
-// and a long press shows its name. It is initialised with the ability, the character, and a flag that shows
-// `dirtyPlace`.
+// The button of an active ability or item. A tap asks the unit to use it, and a long press shows its name.
+// It is initialised with the ability, the character, and a flag that shows `dirtyPlace`.
 class ItemAbilitySkelvane : public ItemWithDescriptor {
  public:
   Ref<engine::Image> icon;
@@ -48,9 +47,9 @@ class ItemAbilitySkelvane : public ItemWithDescriptor {
 
   // For the pointer's events. A click counts only between the two.
   void OnMouseDown();
-  void OnMouseUp();
+  void OnMouseUp() { clickTime_.reset(); }
   void ForceClick() { OnClickButtonAbility(); }
-  // Presses, clicks and releases it.
+  // Presses, clicks and releases it, unless it is locked.
   void Tap();
   // An empty name hides the key's badge.
   void SetKeyName(const std::string& name);
@@ -64,7 +63,6 @@ class ItemAbilitySkelvane : public ItemWithDescriptor {
   void FollowUnit();
   Routine WatchPress();
   void OnClickButtonAbility();
-  void SayWhyLocked();
   void OnTweenComplete();
   void OnAvailabilityChanged(std::string id, bool available);
   void OnCooldown(float progress);
@@ -81,7 +79,6 @@ class ItemAbilitySkelvane : public ItemWithDescriptor {
   bool isAvailable_ = false;
   bool isCooldown_ = false;
   std::optional<float> clickTime_;  // when the running press began
-  bool wasLocked_ = false;          // at that time; the press itself may lock it
   Routine pressCheck_;
 };
 

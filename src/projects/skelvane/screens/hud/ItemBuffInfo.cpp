@@ -1,9 +1,8 @@
 #include "projects/skelvane/screens/hud/ItemBuffInfo.h"
 
-#include <cmath>
 #include <utility>
 
-#include "combat/impacts/SimpleBuff.h"
+#include "combat/impacts/IBuffInfo.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IDestroyObject.h"
 #include "core/messages/IUpdateObject.h"
@@ -12,6 +11,7 @@
 #include "core/services/StaticType.h"
 #include "engine/maths/Color.h"
 #include "engine/objects/NotImplemented.h"
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -65,7 +65,7 @@ void ItemBuffInfo::Redraw() {
   ExtensionMethods::SafeSetSprite(imageBG, buffInfo_->IconBG());
   const std::string name = ExtensionMethods::Translate(buffInfo_->Caption());
   ExtensionMethods::SafeSetText(captionText, name);
-  SetName(name);
+  ExtensionMethods::SafeSetText(descriptorText, name);
   ExtensionMethods::SafeSetText(explanationText, ExtensionMethods::Translate(engine::Text::Replace(
                                                      buffInfo_->Caption(), ".name", ".info")));
   SetDescriptorId(buffInfo_->Caption());
@@ -74,10 +74,6 @@ void ItemBuffInfo::Redraw() {
 
 void ItemBuffInfo::ShowTimeLeft(float fraction) {
   ExtensionMethods::SafeSetFill(fillBG, fraction);
-  const auto* timed = As<SimpleBuff>(buffInfo_.Get());
-  const float seconds = timed ? std::ceil(timed->SecondsLeft()) : 0;
-  ExtensionMethods::SafeSetGOstate(secondsPlate, seconds > 0);
-  ExtensionMethods::SafeSetText(secondsText, engine::ToText(seconds));
   object->SetActive(true);
 }
 
@@ -87,7 +83,6 @@ void ItemBuffInfo::OnActivate(bool state, bool negative) {
   if (!state) return DestroySelf();
   object->SetActive(true);
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Enable);
-  ShowName();
 }
 
 void ItemBuffInfo::Describe(engine::Type& type) {
@@ -95,8 +90,6 @@ void ItemBuffInfo::Describe(engine::Type& type) {
   type.Field("imageBG", &ItemBuffInfo::imageBG);
   type.Field("fillBG", &ItemBuffInfo::fillBG);
   type.Field("captionText", &ItemBuffInfo::captionText);
-  type.Field("secondsPlate", &ItemBuffInfo::secondsPlate);
-  type.Field("secondsText", &ItemBuffInfo::secondsText);
   type.Field("button", &ItemBuffInfo::button);
   type.Field("view", &ItemBuffInfo::view);
 }

@@ -23,8 +23,6 @@ class ItemBuffInfo : public ItemWithDescriptor {
   Ref<engine::Image> imageBG;  // the border
   Ref<engine::Image> fillBG;   // empties as the time runs out
   Ref<engine::TextGraphic> captionText;
-  Ref<engine::Rectangle> secondsPlate;  // hidden if nobody knows when it ends
-  Ref<engine::TextGraphic> secondsText;
   Ref<engine::Button> button;
   Ref<UTView> view;
 
@@ -42,8 +40,6 @@ class ItemBuffInfo : public ItemWithDescriptor {
  protected:
   void WhenCreated() override;
   void WhenDestroyed() override;
-  // To the left of it, where the others of its row were.
-  void MakeRoomForName() override { transform->SetSiblingIndex(0); }
 
  private:
   void Redraw();

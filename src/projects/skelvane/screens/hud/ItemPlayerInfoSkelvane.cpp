@@ -8,14 +8,12 @@
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
-#include "engine/ui/layout/Rectangle.h"
 #include "media/colors/ColorGetter.h"
 #include "media/sound/SoundGetter.h"
 #include "online/players/PlayerNames.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
 #include "projects/skelvane/screens/hud/StateOptions.h"
-#include "projects/skelvane/screens/markers/CageGauge.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -62,16 +60,7 @@ void ItemPlayerInfoSkelvane::UpdateData() {
                                                                                   : colorCommon);
   }
   MatchScreens::TintBySide(situateColoredImages, player_->Team(), survivorColor, maniacColor);
-  ShowName();
-}
-
-void ItemPlayerInfoSkelvane::ShowName() {
-  const std::string name = player_->Name();
-  if (!botMark) return PlayerNames::Show(textName, FilterName(name));
-  // A picture leaves more room than the words that also say so.
-  const std::string words = "(AI)";
-  botMark->SetActive(engine::Text::Contains(name, words));
-  PlayerNames::Show(textName, engine::Text::Replace(name, words, ""));
+  PlayerNames::Show(textName, FilterName(player_->Name()));
 }
 
 std::string ItemPlayerInfoSkelvane::FilterName(const std::string& name) {
@@ -84,7 +73,6 @@ std::string ItemPlayerInfoSkelvane::FilterName(const std::string& name) {
 void ItemPlayerInfoSkelvane::UpdateState(PlayerState state) {
   if (!player_) return;
   ExtensionMethods::SafeSetGOstate(ImprisonedImage, state == PlayerState::Imprisoned);
-  if (cage) cage->Watch(state == PlayerState::Imprisoned ? player_.Get() : nullptr);
   ExtensionMethods::SafeSetGOstate(disconnectedImage, state == PlayerState::Disconnected);
   const std::string portrait = player_->Icon();
   ExtensionMethods::SafeSetSprite(
@@ -92,8 +80,6 @@ void ItemPlayerInfoSkelvane::UpdateState(PlayerState state) {
   ExtensionMethods::SafeSetColor(lifeFillBG,
                                  StateColorOf(state).WithAlpha(state == PlayerState::Dead ? 0.5f : 1));
   ShowLayers(state);
-  NameState(state);
-  if (state == PlayerState::Escaped) ShowLife(1);  // what he had left doesn't matter any more
   if (viewPanel) AnimateState(state);
 }
 
@@ -103,18 +89,6 @@ engine::Color ItemPlayerInfoSkelvane::StateColorOf(PlayerState state) {
     if (options->state == state) color = options->ImageColor();
   }
   return color;
-}
-
-void ItemPlayerInfoSkelvane::NameState(PlayerState state) {
-  const auto named = std::ranges::find_if(statesOptions, [&](const StateOptions* options) {
-    return options->state == state && !options->id.empty();
-  });
-  const bool hasName = textState && named != statesOptions.end();
-  ExtensionMethods::SafeSetGOstate(textState, hasName);
-  ExtensionMethods::SafeSetGOstate(textName, !hasName);
-  if (!hasName) return;
-  textState->SetText(ExtensionMethods::Translate((*named)->id));
-  textState->color = (*named)->textColor;
 }
 
 // In a cage the two portraits share the picture: the tinted one rises as his life drains.
@@ -142,14 +116,7 @@ void ItemPlayerInfoSkelvane::AnimateState(PlayerState state) {
   if (state == PlayerState::Escaped) viewPanel->PlayAnimation(UIAnimationEvent::Custom1);
 }
 
-void ItemPlayerInfoSkelvane::ShowLife(float share) {
-  if (!lifeBar) return;
-  lifeBar->Outer()->object->SetActive(share > 0 && share < 1);
-  MatchScreens::SetShare(lifeBar, share);
-}
-
 void ItemPlayerInfoSkelvane::UpdateHealth(float value) {
-  ShowLife(value);
   if (!lifeFillBG || !lifeFillBG->object->IsActive()) return;
   lifeFillBG->SetFillAmount(1 - value);
   if (playerIcon) playerIcon->SetFillAmount(value);
@@ -161,13 +128,10 @@ void ItemPlayerInfoSkelvane::Describe(engine::Type& type) {
   type.Field("situateColoredImages", &Self::situateColoredImages);
   type.Field("playerIcon", &Self::playerIcon);
   type.Field("lifeFillBG", &Self::lifeFillBG);
-  type.Field("lifeBar", &Self::lifeBar);
-  type.Field("cage", &Self::cage);
   type.Field("ImprisonedImage", &Self::ImprisonedImage);
   type.Field("disconnectedImage", &Self::disconnectedImage);
   type.Field("ownSelectionBG", &Self::ownSelectionBG);
   type.Field("textName", &Self::textName);
-  type.Field("textState", &Self::textState);
   type.Field("colorMine", &Self::colorMine);
   type.Field("colorOnGroup", &Self::colorOnGroup);
   type.Field("colorCommon", &Self::colorCommon);
@@ -176,8 +140,6 @@ void ItemPlayerInfoSkelvane::Describe(engine::Type& type) {
   type.Field("soundOnShow", &Self::soundOnShow);
   type.Field("maxSymbolCount", &Self::maxSymbolCount);
   type.Field("showAIPostfixOverflow", &Self::showAIPostfixOverflow);
-  type.Field("followedMark", &ItemPlayerInfoSkelvane::followedMark);
-  type.Field("botMark", &Self::botMark);
   type.Field("viewMain", &Self::viewMain);
   type.Field("viewPanel", &Self::viewPanel);
 }

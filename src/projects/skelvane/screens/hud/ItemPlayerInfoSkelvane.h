@@ -13,14 +13,11 @@
 
 namespace engine {
 class Image;
-class Rectangle;
-class SceneObject;
 class TextGraphic;
 }  // namespace engine
 
 namespace Morvik {
 
-class CageGauge;
 class ColorGetter;
 class PlayerSkelvane;
 class SoundGetter;
@@ -34,27 +31,20 @@ class ItemPlayerInfoSkelvane : public ListItem {
   std::vector<Ref<engine::Image>> situateColoredImages;  // they take the colour of his side
   Ref<engine::Image> playerIcon;
   Ref<engine::Image> lifeFillBG;  // the portrait in any state but Normal
-  Ref<engine::Rectangle>
-      lifeBar;          // what cages have left of his life, in its frame; hidden while he has all of it
-  Ref<CageGauge> cage;  // optional
   Ref<engine::Image> ImprisonedImage, disconnectedImage;
   Ref<engine::Image> ownSelectionBG;  // marks the local player
   Ref<engine::TextGraphic> textName;
-  Ref<engine::TextGraphic> textState;                     // in place of the name, for a state that has a text
   Ref<ColorGetter> colorMine, colorOnGroup, colorCommon;  // of the name
   Ref<ColorGetter> maniacColor, survivorColor;
   Ref<SoundGetter> soundOnShow;
-  int32_t maxSymbolCount = 11;            // of a bot's name
-  bool showAIPostfixOverflow = false;     // longer names are cut, and end in "..AI"
-  Ref<engine::SceneObject> botMark;       // with it, no name says so
-  Ref<engine::SceneObject> followedMark;  // at whom the arrow follows
+  int32_t maxSymbolCount = 11;         // of a bot's name
+  bool showAIPostfixOverflow = false;  // longer names are cut, and end in "..AI"
   Ref<UTView> viewMain, viewPanel;
 
   void Initialize(const Params& parameters) override;
   UIItemType ItemType() override { return UIItemType::ItemPlayerInfo; }
   int32_t ID() override { return InstanceId(); }
 
-  PlayerSkelvane* Player() const { return player_; }
   // Plays its entry.
   void Open();
   void UpdateData();
@@ -68,11 +58,8 @@ class ItemPlayerInfoSkelvane : public ListItem {
   void WhenDestroyed() override;
 
  private:
-  void ShowName();
   std::string FilterName(const std::string& name);
   engine::Color StateColorOf(PlayerState state);
-  void NameState(PlayerState state);
-  void ShowLife(float share);
   void ShowLayers(PlayerState state);
   void AnimateState(PlayerState state);
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);

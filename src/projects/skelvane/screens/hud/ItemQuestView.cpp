@@ -5,8 +5,8 @@
 #include <string>
 #include <utility>
 
-#include "combat/interaction/LocalUnit.h"
 #include "combat/quests/IQuest.h"
+#include "combat/quests/IQuestDispatcher.h"
 #include "combat/quests/IQuestObject.h"
 #include "combat/quests/Quest.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -14,7 +14,6 @@
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
-#include "economy/tutorials/RunningTutorial.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/Image.h"
@@ -24,15 +23,11 @@
 #include "media/colors/ColorGetter.h"
 #include "media/colors/IColorScheme.h"
 #include "media/sound/SoundGetter.h"
-#include "online/connector/IConnector.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
-#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "ui/displays/InformerLine.h"
 #include "ui/views/UTExtensions.h"
-#include "units/controllers/IUnitController.h"
 #include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
 
@@ -44,23 +39,26 @@ void ItemQuestView::Initialize(const Params& parameters) {
   UpdateItem(parameters.Get<IQuest>(), parameters.Get<int32_t>());
   UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Delay);
   TellHunter();
-  if (quest_ && object->IsActive() && ObjectiveText::HasTerms(quest_)) Start(KeepWords());
 }
 
-// He learns at once that they can open a way out, or take it.
+void ItemQuestView::Reaction(Message message, const Params&) {
+  if (message == Message::TranslateAll) ShowName();
+}
+
+// A personal copy is named like its template.
+void ItemQuestView::ShowName() {
+  if (!quest_) return;
+  ExtensionMethods::SafeSetText(caption,
+                                ExtensionMethods::Translate(quest_->ID().substr(0, quest_->ID().find('_'))));
+}
+
+// That they can open a way out now, or take it.
 void ItemQuestView::TellHunter() {
   if (!quest_ || MatchScreens::LocalTeam() != HuntTeams::hunter) return;
   const std::string key = quest_->ID() + ".hunter";
   if (ExtensionMethods::Translate(key) == key) return;
-  MatchNews::GoodFor(HuntTeams::survivors, key,
-                     [quest = Link<IQuest>(quest_)] { return !quest || quest->Complete(); });
-}
-
-Routine ItemQuestView::KeepWords() {
-  for (;;) {
-    co_await Seconds(0.25f);
-    ShowWords();
-  }
+  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow,
+                           InformerLine{key, ColorScheme()->Negative(), 4}.Payload());
 }
 
 void ItemQuestView::UpdateItem(IQuest* quest, int32_t index) {
@@ -69,29 +67,11 @@ void ItemQuestView::UpdateItem(IQuest* quest, int32_t index) {
   quest_ = quest;
   if (!quest) return;
   ExtensionMethods::SafeSetSprite(questIcon, quest->Icon());
+  ShowName();
   UpdateFields();
   Subscribe();
   if (quest->Ceased()) ExtensionMethods::SafeSetAlpha(questIcon, 0.3f);
-  if (quest->Team() != MatchScreens::LocalTeam()) {
-    ExtensionMethods::SafeSetColor(questIcon, rivalsColor);
-    ExtensionMethods::SafeSetColor(caption, rivalsColor);
-  }
   MatchScreens::TintBySide(situateColoredImages, MatchScreens::LocalTeam(), survivorColor, maniacColor);
-}
-
-void ItemQuestView::ShowWords() {
-  if (!quest_) return;
-  const std::string remark = isComplete_ ? "" : ObjectiveText::Remark(quest_);
-  const std::string name =
-      IsMissed() ? ExtensionMethods::Translate(MissedKey()) : ObjectiveText::Name(quest_);
-  ExtensionMethods::SafeSetText(caption, name);
-  ExtensionMethods::SafeSetText(value, remark);
-  ExtensionMethods::SafeSetGOstate(value, !remark.empty());
-  ExtensionMethods::SafeSetGOstate(pointsParent, !isComplete_ && remark.empty());
-}
-
-void ItemQuestView::Reaction(Message message, const Params&) {
-  if (message == Message::TranslateAll) ShowWords();
 }
 
 void ItemQuestView::Subscribe() {
@@ -100,7 +80,6 @@ void ItemQuestView::Subscribe() {
   quest_->OnClose().Add(this,
                         [this](Quest*) { UTExtensions::SafeAnimate(viewPanel, UIAnimationEvent::Cease); });
   quest_->OnCease().Add(this, [this](bool ceased) {
-    ShowWords();
     UTExtensions::SafeAnimate(viewPanel, ceased ? UIAnimationEvent::Custom1 : UIAnimationEvent::Custom2);
   });
   quest_->OnCustomStringChange().Add(this, [this] {
@@ -126,55 +105,47 @@ void ItemQuestView::OnChange(Quest* quest) {
 
 // Showing
 
+// The objective itself, or the last of its steps.
+IQuest* ItemQuestView::WayOut() {
+  const std::vector<std::string>& steps = quest_->Subquests();
+  IQuest* last = steps.empty() ? quest_.Get() : QuestDispatcher()->GetQuestByID(steps.back());
+  return last && last->IsLast() && !last->DynamicStatus() ? last : nullptr;
+}
+
 // The first ally who escapes completes the objective of a way out, but whoever is still inside can yet take
 // it.
 bool ItemQuestView::IsDone() {
   if (quest_->LeftToComplete() > 0) return false;
-  const bool isWayOut = quest_->IsLast() && !quest_->DynamicStatus();
-  const bool staysOpen = isWayOut && std::ranges::any_of(quest_->Objects(), [](IQuestObject* exit) {
+  IQuest* wayOut = WayOut();
+  const bool staysOpen = wayOut && std::ranges::any_of(wayOut->Objects(), [](IQuestObject* exit) {
                            return exit && exit->AlwaysActive() && exit->Available();
                          });
   IPlayer* me = GameManager()->MyPlayer();
   return !staysOpen || !me || me->State() == PlayerState::Escaped;
 }
 
-// Allies have left by a way out that serves only once, or the hunt is over and somebody got away.
-bool ItemQuestView::IsMissed() {
-  const std::string key = MissedKey();
-  IPlayer* me = GameManager()->MyPlayer();
-  if (!isComplete_ || !me || me->Team() != quest_->Team() || ExtensionMethods::Translate(key) == key)
-    return false;
-  if (quest_->DynamicStatus()) {
-    return std::ranges::any_of(Connector()->Players(), [](const auto& entry) {
-      return entry.second->State() == PlayerState::Escaped;
-    });
-  }
-  // Whoever is aboard escapes a moment after the first of those who leave with him.
-  IUnitController* unit = LocalUnit::Current();
-  const bool isAboard = unit && !unit->GameObject()->IsActive();
-  return me->State() != PlayerState::Escaped && !isAboard;
-}
-
 void ItemQuestView::UpdateFields() {
   const bool isComplete = IsDone();
   const bool wasComplete = std::exchange(isComplete_, isComplete);
+  const std::string custom = quest_->CustomString();
   for (engine::SceneObject* part : readyDisablers) ExtensionMethods::SafeSetGOstate(part, !isComplete);
-  ExtensionMethods::SafeSetAlpha(caption, isComplete ? 0.6f : 1);  // it takes no tap any more
-  ShowWords();
+  ExtensionMethods::SafeSetGOstate(pointsParent, !isComplete && custom.empty());
+  ExtensionMethods::SafeSetGOstate(value, !custom.empty());
+  ExtensionMethods::SafeSetText(value, custom);
   if (!isComplete) ShowOpen();
   if (isComplete && !wasComplete) ShowComplete();
 }
 
 void ItemQuestView::ShowOpen() {
   ExtensionMethods::SafeSetGOstate(readyIcon, false);
-  std::vector<int32_t> marks = quest_->LeftToCompleteFull();
+  const std::vector<int32_t> marks = quest_->LeftToCompleteFull();
   const bool onlyAlliesLeft = quest_->LeftToComplete() < 1;
   for (size_t i = 0; i < marks.size(); i++) {
     if (i == points_.size()) points_.push_back(engine::Instantiate(pointTemplate.Get(), pointsParent));
     points_[i]->object->SetActive(true);
     points_[i]->color.a = marks[i] < 1 ? 0.2f : 1;
     ExtensionMethods::SafeSetAlpha(points_[i]->transform->Child(0)->object->Get<engine::Image>(),
-                                   marks[i] < 2 || onlyAlliesLeft ? 0 : 1);
+                                   marks[i] < 2 || (onlyAlliesLeft && i + 1 == marks.size()) ? 0 : 1);
   }
   if (readyColorIndicator)
     readyColorIndicator->color = ColorScheme()->GetColor("Neutral", readyColorIndicator->color);
@@ -186,37 +157,15 @@ void ItemQuestView::ShowComplete() {
   } else {
     ShowReadyMark();
   }
-  const bool isGoodNews = MatchScreens::LocalTeam() == HuntTeams::survivors && !IsMissed();
-  const engine::Color color = ColorScheme()->GetColor(isGoodNews ? "Positive" : "Negative", {1, 0, 0, 1});
-  ExtensionMethods::SafeSetColor(readyColorIndicator, color);
-  TellOfCompletion(color);
+  const bool isGoodNews = MatchScreens::LocalTeam() == HuntTeams::survivors;
+  ExtensionMethods::SafeSetColor(readyColorIndicator,
+                                 ColorScheme()->GetColor(isGoodNews ? "Positive" : "Negative", {1, 0, 0, 1}));
   ExtensionsBase::Reaction(StaticType::UI, Message::QuestCompletedFinal);
   if (quest_->ID() == "quests.gates.open")
     ExtensionsBase::Reaction(StaticType::UI, Message::QuestCompletedLast);
 }
 
-// Whoever was still at work for it learns why that has ended. In the lesson less is enough, as the guide
-// says.
-void ItemQuestView::TellOfCompletion(const engine::Color& color) {
-  if (IsTutorialRunning() || quest_->Team() != MatchScreens::LocalTeam()) return;
-  const std::string key = IsMissed() ? MissedKey() : ObjectiveText::KeyOnThisMap(quest_->TextReady());
-  if (ExtensionMethods::Translate(key) == key) return;
-  ExtensionsBase::Reaction(StaticType::UI, Message::InformerShow, InformerLine{key, color, 4}.Payload());
-}
-
-void ItemQuestView::SetFollowed(bool followed) {
-  ExtensionMethods::SafeSetGOstate(followedMark, followed && !isComplete_);
-}
-
-void ItemQuestView::SetFolded(bool folded) { ExtensionMethods::SafeSetGOstate(body, !folded); }
-
-bool ItemQuestView::IsFolded() const { return body && !body->IsActiveSelf(); }
-
 void ItemQuestView::ShowReadyMark() {
-  if (IsMissed()) {
-    ExtensionMethods::SafeSetGOstate(missedIcon, true);
-    return ExtensionMethods::SafeSetAlpha(questIcon, 0.3f);
-  }
   ExtensionMethods::SafeSetGOstate(readyIcon, true);
   ExtensionMethods::SafeSetColor(questIcon, readyColor);
 }
@@ -275,10 +224,8 @@ Routine ItemQuestView::DestroyLater() {
 void ItemQuestView::Describe(engine::Type& type) {
   type.Field("questIcon", &ItemQuestView::questIcon);
   type.Field("readyIcon", &ItemQuestView::readyIcon);
-  type.Field("missedIcon", &ItemQuestView::missedIcon);
   type.Field("caption", &ItemQuestView::caption);
   type.Field("readyColor", &ItemQuestView::readyColor);
-  type.Field("rivalsColor", &ItemQuestView::rivalsColor);
   type.Field("readyColorIndicator", &ItemQuestView::readyColorIndicator);
   type.Field("readyDisablers", &ItemQuestView::readyDisablers);
   type.Field("pointTemplate", &ItemQuestView::pointTemplate);
@@ -293,8 +240,6 @@ void ItemQuestView::Describe(engine::Type& type) {
   type.Field("viewMain", &ItemQuestView::viewMain);
   type.Field("viewPanel", &ItemQuestView::viewPanel);
   type.Field("button", &ItemQuestView::button);
-  type.Field("followedMark", &ItemQuestView::followedMark);
-  type.Field("body", &ItemQuestView::body);
 }
 ENGINE_TYPE(ItemQuestView)
 

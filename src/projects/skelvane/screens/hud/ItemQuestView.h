@@ -1,10 +1,8 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 #include <vector>
 
-#include "combat/quests/IQuest.h"
 #include "core/messages/Subscriber.h"
 #include "engine/maths/Color.h"
 #include "engine/scene/SceneObject.h"
@@ -23,6 +21,7 @@ class TextGraphic;
 namespace Morvik {
 
 class ColorGetter;
+class IQuest;
 class Quest;
 class SoundGetter;
 
@@ -31,10 +30,8 @@ class SoundGetter;
 class ItemQuestView : public ListItem, public Subscriber {
  public:
   Ref<engine::Image> questIcon, readyIcon;
-  Ref<engine::Image> missedIcon;                         // in place of the ready icon, if it left without him
   Ref<engine::TextGraphic> caption;                      // the objective's name
   engine::Color readyColor = engine::Color::White();     // of the icon, once it is complete
-  engine::Color rivalsColor = engine::Color::White();    // of the icon and the name of the other side's
   Ref<engine::Image> readyColorIndicator;                // neutral while it is open, then good or bad news
   std::vector<Ref<engine::SceneObject>> readyDisablers;  // shown only while it is open
   Ref<engine::Image> pointTemplate;                      // its first child is the mark of a part that is done
@@ -45,9 +42,7 @@ class ItemQuestView : public ListItem, public Subscriber {
   Ref<ColorGetter> survivorColor, maniacColor;
   Ref<SoundGetter> soundOnShow;
   Ref<UTView> viewMain, viewPanel;
-  Ref<engine::Button> button;             // without an action
-  Ref<engine::SceneObject> followedMark;  // while the arrow leads to it
-  Ref<engine::SceneObject> body;          // all that is seen of it
+  Ref<engine::Button> button;  // without an action
 
   void Initialize(const Params& parameters) override;
   void Reaction(Message message, const Params& parameters) override;
@@ -56,13 +51,6 @@ class ItemQuestView : public ListItem, public Subscriber {
   UIItemType ItemType() override { return UIItemType::ItemQuestView; }
   int32_t ID() override { return 0; }
 
-  IQuest* Objective() const { return quest_; }
-  void SetFollowed(bool followed);
-  // A folded one takes no room, but still announces its completion.
-  void SetFolded(bool folded);
-  bool IsFolded() const;
-  // Nothing is left to do for it, and that has been announced.
-  bool IsComplete() const { return isComplete_; }
   // A negative index keeps its place.
   void UpdateItem(IQuest* quest, int32_t index);
 
@@ -72,20 +60,16 @@ class ItemQuestView : public ListItem, public Subscriber {
   void WhenDisabled() override;
 
  private:
+  void ShowName();
   void TellHunter();
-  Routine KeepWords();
-  void ShowWords();
   void Subscribe();
   void Unsubscribe();
   void OnChange(Quest* quest);
   bool IsDone();
-  bool IsMissed();
-  // Its text says that this way out has left without the player.
-  std::string MissedKey() const { return quest_->ID() + ".missed"; }
+  IQuest* WayOut();
   void UpdateFields();
   void ShowOpen();
   void ShowComplete();
-  void TellOfCompletion(const engine::Color& color);
   void ShowReadyMark();
   Routine RunExtraTime(float extraTime);
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
@@ -94,7 +78,7 @@ class ItemQuestView : public ListItem, public Subscriber {
 
   Link<IQuest> quest_;
   std::vector<Ref<engine::Image>> points_;
-  bool isComplete_ = false;
+  bool isComplete_ = false;  // and announced as such
 };
 
 }  // namespace Morvik

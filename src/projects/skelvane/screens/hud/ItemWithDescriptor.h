@@ -13,19 +13,14 @@ class TextGraphic;
 
 namespace Morvik {
 
-// Base of the HUD's icons that can explain themselves in a pop-up. Only one pop-up is open at a time. Whoever
-// doesn't tap them reads at least their names, which show for a moment when they appear.
+// Base of the HUD's icons that can show their name in a pop-up. Only one pop-up is open at a time.
 class ItemWithDescriptor : public ListItem, public Subscriber {
  public:
   Ref<engine::Rectangle> descriptor;                         // the pop-up; optional
-  Ref<engine::TextGraphic> descriptorText, explanationText;  // its name, and what it does
+  Ref<engine::TextGraphic> descriptorText, explanationText;  // the name, and what it means; optional
   float showTime = 2;                                        // seconds
-  Ref<engine::TextGraphic> nameTag, nameTagSize;  // the second holds the first, and is the one that is hidden
-  float nameTime = 2.5f;                          // seconds
 
   void Reaction(Message message, const Params& parameters) override;
-  // Its pop-up is open.
-  bool IsExplained() const;
 
   static void Describe(engine::Type& type);
 
@@ -33,11 +28,6 @@ class ItemWithDescriptor : public ListItem, public Subscriber {
   void WhenStarted() override;
   void WhenEnabled() override;
 
-  void SetName(const std::string& name);
-  // As soon as no other icon shows its own, unless something else is explained before.
-  void ShowName();
-  // Its name is about to show.
-  virtual void MakeRoomForName() {}
   // Opens the pop-up, and tells the others to close theirs.
   void ShowDescriptor();
   // What tells its own HideDescriptor from that of another item.
@@ -45,12 +35,9 @@ class ItemWithDescriptor : public ListItem, public Subscriber {
 
  private:
   Routine KeepDescriptorOpen();
-  Routine ShowNameTag();
-  bool IsOtherNamed() const;
-  void HideNameTag();
 
   std::string descriptorId_;
-  Routine showing_, naming_;
+  Routine showing_;
 };
 
 }  // namespace Morvik

@@ -52,10 +52,6 @@ std::optional<engine::Vector2> MatchScreens::Follow(engine::Transform* item, eng
   return place;
 }
 
-void MatchScreens::SetShare(engine::Rectangle* bar, float share) {
-  bar->SetWidth(bar->Outer()->Width() * std::clamp(share, 0.0f, 1.0f));
-}
-
 int64_t MatchScreens::WholeNumber(const Params& parameters, int32_t n) {
   for (const Value& value : parameters) {
     const bool isWhole = value.Counts<uint8_t>() || value.Counts<int32_t>() || value.Counts<int64_t>();

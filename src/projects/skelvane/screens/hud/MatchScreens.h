@@ -12,7 +12,6 @@
 
 namespace engine {
 class Image;
-class Rectangle;
 class Transform;
 }  // namespace engine
 
@@ -38,8 +37,6 @@ class MatchScreens {
   // where the point is seen, from 0 to 1 across the screen; none without a point or a camera.
   static std::optional<engine::Vector2> Follow(engine::Transform* item, engine::Transform* point,
                                                float offset);
-  // Makes a bar fill this share of the rectangle around it.
-  static void SetShare(engine::Rectangle* bar, float share);
   // The n-th whole number of a payload, whatever its width; 0 when there are fewer.
   static int64_t WholeNumber(const Params& parameters, int32_t n = 0);
 };

@@ -118,49 +118,6 @@ void PanelBattleSkelvane::EachFrame() {
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::ExitMenu});
 }
 
-// Or the hunter could come near unseen, and the survivor whom he chases get away.
-Routine PanelBattleSkelvane::KeepRivalsInSight() {
-  while (unit_) {
-    FadeOverRivals();
-    co_await Seconds(0.2f);
-  }
-}
-
-void PanelBattleSkelvane::FadeOverRivals() {
-  if (GameManager()->EndCoroutineStarted()) return;
-  const auto fade = [&](engine::Rectangle* column, UTView* itsView, bool& isFaded) {
-    const bool hides = HidesRival(column);
-    if (std::exchange(isFaded, hides) != hides)
-      UTExtensions::SafeAnimate(itsView, hides ? UIAnimationEvent::Select : UIAnimationEvent::Deselect);
-  };
-  fade(questsViewPlacer, viewQuests, areQuestsFaded_);
-  fade(hintPlace, viewHint, isHintFaded_);
-}
-
-// Whether one of the boxes in there lies over somebody of the other side.
-bool PanelBattleSkelvane::HidesRival(engine::Rectangle* boxes) const {
-  constexpr float chestHeight = 1, halfWidth = 60, halfHeight = 90;  // of a body on the canvas
-  const bool isHunter = unit_->Team() == HuntTeams::hunter;
-  const auto* rivals = GameManager()->GetByTeam(isHunter ? HuntTeams::survivors : HuntTeams::hunter);
-  if (!boxes || !rivals) return false;
-  const auto* canvas = As<engine::Rectangle>(transform);
-  const auto corners = canvas->WorldCorners();
-  const engine::Vector2 size = (corners[2] - corners[0]).XY();
-  const float scale = size.x / canvas->Width();
-  return std::ranges::any_of(*rivals, [&](IUnitController* rival) {
-    if (!rival || !rival->Transform()->object->IsActive()) return false;
-    const engine::Vector3 chest = rival->Transform()->Position() + engine::Vector3::Up() * chestHeight;
-    const engine::Vector2 place =
-        corners[0].XY() + ExtensionMethods::From3DToUI(chest, MainCamera()).Scaled(size);
-    return std::ranges::any_of(boxes->Children(), [&](engine::Transform* box) {
-      if (!box->object->IsActive()) return false;
-      const auto edges = As<engine::Rectangle>(box)->WorldCorners();
-      return place.x > edges[0].x - halfWidth * scale && place.x < edges[2].x + halfWidth * scale &&
-             place.y > edges[0].y - halfHeight * scale && place.y < edges[2].y + halfHeight * scale;
-    });
-  });
-}
-
 void PanelBattleSkelvane::Reaction(Message message, const Params& parameters) {
   Window::Reaction(message, parameters);
   switch (message) {
@@ -236,7 +193,6 @@ void PanelBattleSkelvane::AfterShow(const Params& parameters) {
 Routine PanelBattleSkelvane::WaitForUnit() {
   while (!LocalUnit::Current()) co_await FrameEnd();
   unit_ = LocalUnit::Current();
-  Start(KeepRivalsInSight(), &rivalWatch_);
   unit_->OnPenaltyChanged().Add(this, &PanelBattleSkelvane::UpdatePenalty);
   UpdatePenalty(unit_->GradeSettingsPenaltyPercent());
   // The actor comes with the unit's model.
@@ -255,7 +211,6 @@ void PanelBattleSkelvane::AfterHide(const Params& parameters) {
 }
 
 void PanelBattleSkelvane::ResetUI() {
-  areQuestsFaded_ = false;
   UTExtensions::SafeSetInteractable(toHangarButton, false);
   ListItem::DestroyAll(itemContexts_);
   ListItem::DestroyAll(itemsLog_);
@@ -288,8 +243,6 @@ void PanelBattleSkelvane::ClearQuests() {
     if (row) row->DestroySelf();
   }
   quests_.clear();
-  ExtensionMethods::SafeSetGOstate(waysHeading, false);
-  ExtensionMethods::SafeSetGOstate(rivalsHeading, false);
 }
 
 void PanelBattleSkelvane::ClearAbils() {
@@ -336,17 +289,8 @@ void PanelBattleSkelvane::UpdateQuest(IQuest* quest) {
   if (const Ref<ItemQuestView>* row = quests_.find(quest->ID()); row && *row)
     return (*row)->UpdateItem(quest, -1);
   const auto index = static_cast<int32_t>(quests_.size());
-  auto* row =
-      ExtensionMethods::Create<ItemQuestView>(UIItemType::ItemQuestView, questsViewPlacer, {quest, index});
-  quests_.set(quest->ID(), row);
-  if (MatchScreens::LocalTeam() != HuntTeams::hunter)
-    return ExtensionMethods::SafeSetGOstate(waysHeading, true);
-  // His own goal stands on top, and below it what he has to prevent.
-  if (quest->Team() == HuntTeams::hunter) {
-    row->transform->SetSiblingIndex(0);
-  } else {
-    ExtensionMethods::SafeSetGOstate(rivalsHeading, true);
-  }
+  quests_.set(quest->ID(), ExtensionMethods::Create<ItemQuestView>(UIItemType::ItemQuestView,
+                                                                   questsViewPlacer, {quest, index}));
 }
 
 // Abilities and items
@@ -430,9 +374,8 @@ void PanelBattleSkelvane::OnKey(ButtonKey key) {
 void PanelBattleSkelvane::AddBuff(IBuffInfo* buff) {
   if (!buff) return;
   ShowBuffRow(true);
-  // It comes to the front with its name. Until then, that of the first one would cover it there.
   ExtensionMethods::Create<ItemBuffInfo>(UIItemType::ItemBuffInfo, buffsPlace, {buff})
-      ->transform->SetSiblingIndex(buffsPlace->ChildCount() - 2);
+      ->transform->SetSiblingIndex(0);
 }
 
 Routine PanelBattleSkelvane::CheckBuffs() {
@@ -537,11 +480,7 @@ void PanelBattleSkelvane::Describe(engine::Type& type) {
   type.Field("view", &PanelBattleSkelvane::view);
   type.Field("viewExit", &PanelBattleSkelvane::viewExit);
   type.Field("viewFaces", &PanelBattleSkelvane::viewFaces);
-  type.Field("hintPlace", &PanelBattleSkelvane::hintPlace);
-  type.Field("viewHint", &PanelBattleSkelvane::viewHint);
   type.Field("viewQuests", &PanelBattleSkelvane::viewQuests);
-  type.Field("waysHeading", &PanelBattleSkelvane::waysHeading);
-  type.Field("rivalsHeading", &PanelBattleSkelvane::rivalsHeading);
   type.Field("viewBuffs", &PanelBattleSkelvane::viewBuffs);
   type.Field("viewEffect", &PanelBattleSkelvane::viewEffect);
   type.Field("viewPenalty", &PanelBattleSkelvane::viewPenalty);

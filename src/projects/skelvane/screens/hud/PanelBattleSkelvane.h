@@ -51,7 +51,7 @@ class PanelBattleSkelvane : public Window {
   // The parents of its items.
   Ref<engine::Rectangle> characterManiakViewsPlace, characterSurvivalsViewsPlace;
   Ref<engine::Rectangle> rootContext;  // of all that follows the world
-  Ref<engine::Rectangle> questsViewPlacer, buffsPlace, messagePlace, hintPlace;
+  Ref<engine::Rectangle> questsViewPlacer, buffsPlace, messagePlace;
   std::vector<Ref<engine::Rectangle>> abilityPlacers;  // one for each active ability
   Ref<engine::Rectangle> equipmentPlacer, passiveAbilityPlace;
 
@@ -59,9 +59,7 @@ class PanelBattleSkelvane : public Window {
   std::vector<ButtonKey> abilitiesButtons, itemsButtons;
   std::vector<std::string> abilitiesKeyNames, itemsKeyNames;
 
-  Ref<engine::SceneObject> waysHeading;    // above the survivors' objectives
-  Ref<engine::SceneObject> rivalsHeading;  // the hunter's, above what he has to prevent
-  Ref<UTView> view, viewExit, viewFaces, viewQuests, viewHint, viewBuffs;
+  Ref<UTView> view, viewExit, viewFaces, viewQuests, viewBuffs;
   Ref<UTView> viewEffect, viewPenalty, viewBottom, viewSeparator, viewButtonUse;
   Ref<engine::Image> fillHPAmount;
   Ref<engine::Rectangle> allertObject, allertTweenObject;  // a warning mark, and the part of it that pulses
@@ -104,10 +102,6 @@ class PanelBattleSkelvane : public Window {
   void ClearBufs();
   void OnViewAnimationComplete(UTView* source, UIAnimationEvent event);
 
-  Routine KeepRivalsInSight();
-  void FadeOverRivals();
-  bool HidesRival(engine::Rectangle* boxes) const;
-
   Routine WaitForUnit();
   void OnPlayerInstantiated(PlayerSkelvane* player);
   void AddToLog(const Params& line);
@@ -144,7 +138,6 @@ class PanelBattleSkelvane : public Window {
   Link<IUnitController> unit_;
   Link<IInteractive> lastNear_;
   bool mineFaceInstantiated_ = false;  // the local player has his row
-  bool areQuestsFaded_ = false, isHintFaded_ = false;
   std::vector<Ref<ItemPlayerInfoSkelvane>> playerInfos_;
   std::vector<Ref<IUIItem>> itemContexts_, itemsLog_;
   std::vector<Ref<ItemAbilitySkelvane>> abilities_, equipments_;
@@ -154,7 +147,7 @@ class PanelBattleSkelvane : public Window {
   engine::Map<std::string, Ref<ItemQuestView>> quests_;
   std::vector<Ref<engine::SceneObject>> spiders_;
   std::optional<int32_t> drugTween_;
-  Routine buffCheck_, penaltyDescription_, rivalWatch_, shorePlay_;
+  Routine buffCheck_, penaltyDescription_, shorePlay_;
 };
 
 }  // namespace Morvik

@@ -19,10 +19,10 @@ namespace Morvik {
 
 class ColorGetter;
 
-// How a player is drawn in one state. The rows of the HUD read only the id, the state and the two colours.
+// How a player is drawn in one state. The rows of the HUD read only the state and the image's colour.
 class StateOptions : public engine::Object {
  public:
-  std::string id;  // the key of the text that names the state; optional
+  std::string id;
   PlayerState state = PlayerState::Normal;
   bool filledState = false;
   Ref<engine::Sprite> stateSprite;

@@ -81,7 +81,6 @@
 #include "projects/skelvane/screens/hud/ItemQuestView.h"
 #include "projects/skelvane/screens/hud/ItemWithDescriptor.h"
 #include "projects/skelvane/screens/hud/MatchScreens.h"
-#include "projects/skelvane/screens/hud/ObjectiveText.h"
 #include "projects/skelvane/screens/hud/PanelBattleSkelvane.h"
 #include "projects/skelvane/screens/markers/ItemAlert.h"
 #include "projects/skelvane/screens/markers/ItemContextPlayerSkelvane.h"
@@ -170,44 +169,10 @@ TEST(HuntHud, AnAbilityThatWorkedOnNobodyCanBeUsedAgain) {
   EXPECT_TRUE(match.Unit(1)->IsPanicking());
 }
 
-TEST(HuntHud, AButtonThatCantWorkNowSaysWhy) {
-  HuntMatch match({.characters = {"units.agatha"}});
-  engine::Driver& driver = match.Client(0).driver;
-  for (int32_t survivor = 1; survivor < 5; survivor++) match.Move(survivor, {30, 0, 2.0f * survivor});
-  match.Move(0, {-15, 0, 0});
-  match.Run(0.5);
-  MessageRecorder messages(StaticType::UI);
-  const auto answer = [&] {
-    match.Run(0.3);
-    return messages.Last(Message::InformerShow).Get<std::string>();
-  };
-  driver.Press(engine::Key::Digit2);
-  EXPECT_EQ(answer(), "ability.maniac.frighten.locked");
-  messages.Clear();
-  driver.Click("Slot2/ItemAbility(Clone)/Button");
-  EXPECT_EQ(answer(), "ability.maniac.frighten.locked");
-  EXPECT_EQ(messages.Count(Message::Use), 0);
-  messages.Clear();
-  match.Move(1, {-15, 0, 8});
-  match.Run(0.5);
-  driver.Press(engine::Key::Digit2);
-  match.Move(1, {30, 0, 2});  // before the button has sprung back
-  EXPECT_EQ(answer(), "ability.maniac.frighten.locked");
-  EXPECT_EQ(messages.Count(Message::Use), 0);
-  messages.Clear();
-  driver.frameTime = 0.1;  // in slow frames, a press works before the key is released
-  driver.Press(engine::Key::Digit1);
-  match.Run(0.3);
-  EXPECT_EQ(messages.Count(Message::Use), 1);
-  EXPECT_EQ(messages.Last(Message::InformerShow).Get<std::string>(), "wail_heard");
-  driver.Press(engine::Key::Digit1);
-  EXPECT_EQ(answer(), "ability_cooling");
-}
-
 TEST(HuntHud, TheHunterReadsAtOnceThatAWayOutCanBeOpenedAndThatItIs) {
   HuntMatch match({.characters = {"units.garik"}});
   match.Run(3);
-  for (const auto& [done, news] : {std::pair{"quests.fixMain", "They have power: the gates can be opened!"},
+  for (const auto& [done, news] : {std::pair{"quests.fixMain", "They have power! Wait for them at the gates"},
                                    {"quests.gates.open", "They can leave through the gates!"}}) {
     BehaviourBase::QuestDispatcher()->GetQuestByID(done)->ForceComplete();
     match.Run(1.5);
@@ -264,8 +229,6 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
   row->UpdateHealth(0.25f);
   EXPECT_TRUE(row->ImprisonedImage->object->IsActive());
   EXPECT_EQ(row->lifeFillBG->FillAmount(), 0.75f);
-  row->UpdateState(PlayerState::Injured);
-  EXPECT_TRUE(row->lifeBar->object->IsActive()) << "what he has lost is lost";
 
   for (const auto& [name, shown] : {std::pair{"Player_1798333934.692", "Player_692"},
                                     {"Player_1798333935.1(AI)", "Player_351(AI)"},
@@ -290,7 +253,6 @@ TEST(HuntHud, ATapOnAnIconTellsWhatItDoes) {
   auto& driver = match.Client(0).driver;
   match.Unit(0)->buffs.ActivateBuff("buffs.stockholm", 60, false, true);
   match.Run(0.1);
-  EXPECT_EQ(driver.Text("ItemBuffInfo(Clone)/Seconds/Number"), "60");
   driver.Click("ItemBuffInfo(Clone)/Plate");
   match.Run(0.5);
   EXPECT_TRUE(driver.IsActive("ItemBuffInfo(Clone)/Tip"));
@@ -459,20 +421,53 @@ TEST(HuntHud, AWayOutThatAnAllyHasTakenStaysAnObjective) {
   EXPECT_EQ(row->pointsParent->Child(0)->Child(0)->object->Get<engine::Image>()->color.a, 0) << "not done";
 }
 
-TEST(HuntHud, TheHuntersGoalLooksDoneOnlyIfNobodyHasEscaped) {
-  for (const PlayerState fate : {PlayerState::Dead, PlayerState::Escaped}) {
-    HuntMatch match({.characters = {"units.garik"}});
-    match.Run(1);
-    for (int32_t survivor = 1; survivor < 4; survivor++) match.Unit(survivor)->SetState(PlayerState::Dead);
-    const auto* row = match.Client(0).scenes.First<ItemQuestView>();
-    match.Unit(4)->SetState(fate);
-    BehaviourBase::QuestDispatcher()->GetQuestByID("quests.massacre")->ForceComplete();
-    match.Run(0.1);
-    ASSERT_EQ(row->Objective()->ID(), "quests.massacre");
-    EXPECT_EQ(row->readyIcon->object->IsActive(), fate == PlayerState::Dead);
-    EXPECT_EQ(row->missedIcon->object->IsActive(), fate == PlayerState::Escaped);
-    match.Client(0).Picture(fate == PlayerState::Dead ? "hunt-won" : "hunt-lost");
-  }
+TEST(HuntHud, TheListHasOneRowForEachWayOutAndNeverReachesTheStick) {
+  HuntMatch match({.map = "scenes.battle.mansion"});
+  const engine::Rectangle* list = Hud(match)->questsViewPlacer;
+  const auto row = [&](const std::string& quest) -> ItemQuestView* {
+    for (engine::Transform* each : list->Children()) {
+      auto* view = each->object->Get<ItemQuestView>();
+      if (view && view->caption->Text() == ExtensionMethods::Translate(quest)) return view;
+    }
+    return nullptr;
+  };
+  const auto finish = [&](std::initializer_list<const char*> quests) {
+    for (const char* quest : quests) {
+      for (IQuestObject* each :
+           std::vector(BehaviourBase::QuestDispatcher()->GetQuestByID(quest)->Objects())) {
+        if (each) each->ForceCompletion(nullptr, true);
+      }
+      match.Run(0.5);
+    }
+  };
+  finish({"quests.collect.boatParts", "quests.boat.pump"});
+  ItemQuestView* boat = row("quests.boat.ui");
+  ASSERT_TRUE(boat);
+  std::vector<float> marks;
+  for (engine::Transform* point : boat->pointsParent->Children())
+    marks.push_back(point->Child(0)->object->Get<engine::Image>()->color.a);
+  EXPECT_THAT(marks, testing::ElementsAre(1, 1, 0, 0));
+
+  finish({"quests.boat.propeller", "quests.collect.sheets", "quests.rope.tie", "quests.find.handset",
+          "quests.antenna", "quests.call", "quests.fixMain", "quests.gates.open"});
+  EXPECT_EQ(list->ChildCount(), 6) << "three of them for the gates";
+  match.Client(0).Picture("many-objectives");
+  const float stick =
+      match.Client(0).driver.Get<engine::Rectangle>("Controls/Stick/Base")->WorldCorners()[1].y;
+  for (engine::Transform* each : list->Children())
+    EXPECT_GT(As<engine::Rectangle>(each)->WorldCorners()[0].y, stick);
+
+  // The first who climbs down has used up the way for nobody.
+  IQuest* exit = BehaviourBase::QuestDispatcher()->GetQuestByID("quests.rope.exit");
+  IQuestObject* rope = *std::ranges::find_if(exit->Objects(), [](IQuestObject* each) { return each; });
+  As<QuestObjectExit>(rope)->OnProcessorCompleteActors({match.Unit(1)->Actor()});
+  match.Run(0.5);
+  ASSERT_TRUE(exit->Complete());
+  EXPECT_FALSE(row("quests.rope.ui")->readyIcon->object->IsActive());
+
+  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
+  match.Run(0.1);
+  EXPECT_TRUE(row("quests.boat.ui")) << "its name has changed with the language";
 }
 
 TEST(HuntHud, TheListHasRoomForTheWordsOfEachObjectiveInBothLanguages) {
@@ -480,114 +475,20 @@ TEST(HuntHud, TheListHasRoomForTheWordsOfEachObjectiveInBothLanguages) {
   const auto* row = match.Client(0).scenes.First<ItemQuestView>();
   auto* localization = As<Localization>(ExtensionMethods::Localization());
   const auto isNews = [](const std::string& key) {
-    return std::ranges::any_of(std::array{".hunter", ".ready", ".objectComplete", "massacre"},
+    return std::ranges::any_of(std::array{".hunter", ".objectComplete"},
                                [&](const char* part) { return engine::Text::Contains(key, part); });
   };
   for (const DeviceLanguage language : {DeviceLanguage::Russian, DeviceLanguage::English}) {
     localization->SetSystemLanguage(language);
-    const std::string hours = engine::Text::Format(ExtensionMethods::Translate("kiosk.closes"), "00:00");
     for (const auto& [key, item] : localization->LocalizedItems()) {
       if (!key.starts_with("quests.") || isNews(key)) continue;
-      engine::TextGraphic* label = engine::Text::Contains(key, ".value") ? row->value : row->caption;
-      const bool isTime = engine::Text::Contains(key, ".exit") || engine::Text::Contains(key, ".wait");
-      label->SetText(
-          engine::Text::Format(ExtensionMethods::Translate(key), isTime ? "00:00" : "0", 4, hours));
+      engine::TextGraphic* label = row->caption;
+      label->SetText(ExtensionMethods::Translate(key));
       EXPECT_LE(label->PreferredWidth() * label->LeastFontSize() / label->FontSize(),
                 As<engine::Rectangle>(label->transform)->Width())
           << key << ": " << label->Text();
     }
   }
-}
-
-TEST(HuntHud, EachPassiveAbilityAndBuffShowsItsNameForAMomentWhenItAppears) {
-  HuntMatch match({.characters = {"units.garik"}});
-  match.Unit(0)->buffs.ActivateBuff("buffs.sedative", true, false);
-  std::vector<std::string> names;
-  for (int32_t step = 0; step < 60; step++) {
-    std::vector<std::string> now;
-    for (auto* icon : match.Client(0).scenes.All<ItemWithDescriptor>()) {
-      if (icon->nameTagSize && icon->nameTagSize->object->IsActive()) now.push_back(icon->nameTag->Text());
-    }
-    ASSERT_LE(now.size(), 1) << "they would lie over each other";
-    if (!now.empty() && (names.empty() || names.back() != now[0])) names.push_back(now[0]);
-    if (step == 5) match.Client(0).Picture("passive-name");
-    match.Run(0.25);
-  }
-  EXPECT_EQ(names.size(), match.Client(0).scenes.All<ItemAbilityPassiveSkelvane>().size() + 1);
-}
-
-TEST(HuntHud, TheHuntersOwnGoalStandsOnTopOfWhatHeHasToPrevent) {
-  HuntMatch match({.characters = {"units.garik", "units.mona"}});
-  const auto firstRows = [&](int32_t client) {
-    const auto on = match.On(client);
-    std::vector<std::string> rows;
-    const auto* hud = match.Client(client).driver.Get<PanelBattleSkelvane>("Hud(Clone)");
-    for (engine::Transform* each : hud->questsViewPlacer->Children()) {
-      if (each->object->IsActive() && rows.size() < 2)
-        rows.push_back(each->object->GetBelow<engine::TextGraphic>()->Text());
-    }
-    return rows;
-  };
-  const auto text = [](const char* key) { return ExtensionMethods::Translate(key); };
-  EXPECT_THAT(firstRows(0), testing::ElementsAre(text("quests.massacre"), text("match_rivals")));
-  EXPECT_THAT(firstRows(1), testing::Contains(text("quests.fixMain")));
-  const auto on = match.On(0);
-  match.Client(0).Picture("hunter-objectives");
-  const std::string english = text("quests.massacre");
-  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
-  match.Run(0.1);
-  ASSERT_NE(text("quests.massacre"), english);
-  EXPECT_THAT(firstRows(0), testing::ElementsAre(text("quests.massacre"), text("match_rivals")));
-}
-
-// Somewhere near the middle of the field, by a place on the screen: from 0 to 1 across it.
-engine::Vector3 PlaceSeenAt(const engine::Vector2& wanted) {
-  engine::Vector3 best;
-  float least = 1;
-  for (float x = -15; x <= 15; x++) {
-    for (float z = -15; z <= 15; z++) {
-      const auto seen = ExtensionMethods::From3DToUI({x, 1, z}, BehaviourBase::MainCamera());
-      if (seen.DistanceTo(wanted) >= least) continue;
-      least = seen.DistanceTo(wanted);
-      best = {x, 0, z};
-    }
-  }
-  return best;
-}
-
-TEST(HuntHud, ObjectivesAndHintsFadeWhileTheyLieOverTheHunter) {
-  HuntMatch match;
-  match.Move(0, {});
-  match.Run(3);  // until the camera has followed
-  const auto* list = Hud(match)->questsViewPlacer->object->Get<engine::Group>();
-  const auto* hint = Hud(match)->hintPlace->object->Get<engine::Group>();
-  hint->transform->Children()[0]->object->SetActive(true);
-  struct Case {
-    engine::Vector2 place;
-    float list, hint;
-  };
-  for (const Case& each :
-       {Case{{0.13f, 0.75f}, 0.2f, 1}, Case{{0.85f, 0.57f}, 1, 0.2f}, Case{{0.6f, 0.2f}, 1, 1}}) {
-    match.Move(4, PlaceSeenAt(each.place));
-    match.Run(1);
-    EXPECT_NEAR(list->alpha, each.list, 0.01f);
-    EXPECT_NEAR(hint->alpha, each.hint, 0.01f);
-  }
-}
-
-TEST(HuntHud, WhoeverIsStillRepairingReadsOnceThatItIsEnough) {
-  HuntMatch match;
-  MessageRecorder messages(StaticType::UI);
-  BehaviourBase::QuestDispatcher()->GetQuestByID("quests.fixMain")->ForceComplete();
-  match.Run(0.5);
-  ExtensionMethods::Localization()->SetSystemLanguage(DeviceLanguage::Russian);
-  match.Run(0.5);
-  const auto lines = messages.Texts();
-  EXPECT_EQ(std::ranges::count_if(lines,
-                                  [](const std::string& line) {
-                                    return line.find("quests.fixMain.ready") != std::string::npos;
-                                  }),
-            1);
 }
 
 TEST(HuntHud, EachMessageIsALineOfTheLogForThreeSeconds) {
