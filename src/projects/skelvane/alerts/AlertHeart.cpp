@@ -44,10 +44,6 @@ Routine AlertHeart::FollowDistance() {
   }
 }
 
-float AlertHeart::DistanceHeardFrom(const engine::Vector3& place) const {
-  return place.DistanceTo(transform->Position()) + distanceError;
-}
-
 void AlertHeart::Measure() {
   float metres = 1000;
   for (IUnitController* survivor : *SurvivorsInMatch()) {

@@ -8,10 +8,6 @@
 #include "core/services/BehaviourBase.h"
 #include "core/values/Clamper.h"
 
-namespace engine {
-struct Vector3;
-}  // namespace engine
-
 namespace Morvik {
 
 // On the root of a unit. If that is a hunter, survivors hear a heartbeat that quickens as he comes closer.
@@ -23,9 +19,6 @@ class AlertHeart : public BehaviourBase, public virtual IAlertPoint, public virt
   Ref<Clamper> distance = New<Clamper>(0.f, 3.f, 60.f);  // metres, as perceived; silent at `max`
   OnBoolEvent onAlert;                                   // each beat
   Ref<engine::Transform> uiPoint;                        // left out, its own
-
-  // How far away he seems to be from there, in metres.
-  float DistanceHeardFrom(const engine::Vector3& place) const;
 
   std::string Id() override { return "AlertHeart"; }
   AlertType Type() override { return AlertType::AlertSense; }

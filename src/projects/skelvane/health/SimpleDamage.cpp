@@ -260,10 +260,6 @@ bool SimpleDamage::Fells(IDamageProcessor* target) {
   return target->CurrentHP() <= DamageRange(target).first;
 }
 
-bool SimpleDamage::CanFell(IDamageProcessor* target) {
-  return target->CurrentHP() <= DamageRange(target).second;
-}
-
 void SimpleDamage::DamageReceive(IDamageProcessor* target, float damage, bool ignoreArmor) {
   if (!target) target = damageProcessor_;
   if (!target) return;

@@ -40,8 +40,6 @@ class SimpleDamage : public BehaviourBase, public virtual IDamageActor {
   float GetDamage(IDamageProcessor* target);
   // Whether the next blow fells the target in any case, unless armour takes it.
   bool Fells(IDamageProcessor* target);
-  // Whether it may do so.
-  bool CanFell(IDamageProcessor* target);
   // Whether nothing stops a blow between him and that place.
   bool HasClearWayTo(const engine::Vector3& place) const;
   // The next impact is parried.

@@ -123,8 +123,6 @@ InteractiveProcessorMGCageEscapeTool* Cage::EscapeToolProcessor() { return escap
 
 bool Cage::HasLivingPrisoner() const { return unit && !isTomb_; }
 
-float Cage::SecondsTaken() const { return engine::Client::Current().clock.Now() - takenTime_; }
-
 void Cage::Show(bool open) {
   ExtensionMethods::SafeSetGOstate(opened, open);
   ExtensionMethods::SafeSetGOstate(closed, !open);
@@ -145,7 +143,6 @@ bool Cage::Accepts(SimpleHPSystem* prisoner, int32_t level, float cageDamage) {
 void Cage::SetUnit(IDamageProcessor* prisoner, int32_t level, float cageDamage) {
   if (!Accepts(As<SimpleHPSystem>(prisoner), level, cageDamage)) return;
   unit = As<SimpleHPSystem>(prisoner);
-  takenTime_ = engine::Client::Current().clock.Now();
   if (soundsContainer) soundsContainer->Play("cage_close");
   UnitAbove(unit)->Transform()->SetPosition(transform->Position());
   cageLevel = std::max(0, level - counter);

@@ -38,8 +38,6 @@ class Cage : public BehaviourBase, public virtual ICage {
   // The damage that survivors have done to it.
   int32_t Counter() const { return counter; }
   bool HasLivingPrisoner() const;
-  // For how long he has been in there.
-  float SecondsTaken() const;
   // This client has taken over the bot inside, whose escape must now go on here.
   void TakeOverBotPrisoner();
 
@@ -92,7 +90,6 @@ class Cage : public BehaviourBase, public virtual ICage {
   int32_t counter = 0;
   bool sendStat = false;  // the prisoner has worked himself free, which is yet to be reported
   int32_t cageLevel = 0;
-  float takenTime_ = 0;
   bool isTomb_ = false;  // a prisoner has died in it
 };
 

@@ -8,9 +8,6 @@
 #include "engine/objects/Type.h"
 #include "engine/scene/Transform.h"
 #include "projects/skelvane/map/cages/ICage.h"
-#include "units/controllers/IUnitController.h"
-#include "units/controllers/PlayerState.h"
-#include "world/flow/IGameManager.h"
 
 namespace Morvik {
 
@@ -26,19 +23,6 @@ bool NobodyIsNear(ICage* cage) {
 
 ICagesDispatcher* CagesContainer::Find() {
   return As<Morvik::ICagesDispatcher>(StaticContainer::Get(StaticType::CagesDispatcher));
-}
-
-std::vector<ICage*> CagesContainer::OfPrisoners(int32_t team) {
-  std::vector<ICage*> taken;
-  IGameManager* game = OptionalServices::GameManager();
-  const auto* units = game ? game->GetByTeam(team) : nullptr;
-  Morvik::ICagesDispatcher* dispatcher = Find();
-  if (!units || !dispatcher) return taken;
-  for (IUnitController* unit : *units) {
-    if (!unit || !unit->PlayerHasState(PlayerState::Imprisoned)) continue;
-    if (ICage* cage = dispatcher->GetMyCage(unit->DamageProcessor())) taken.push_back(cage);
-  }
-  return taken;
 }
 
 void CagesContainer::AddObject(ICage* cage) {

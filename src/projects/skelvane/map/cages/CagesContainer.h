@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <vector>
 
 #include "core/services/StaticBehaviour.h"
@@ -17,8 +16,6 @@ class CagesContainer : public StaticBehaviour, public virtual Morvik::ICagesDisp
   bool DebugEnabled() const { return debugEnabled; }
   // The service, or none.
   static Morvik::ICagesDispatcher* Find();
-  // Those in which living members of a team sit.
-  static std::vector<ICage*> OfPrisoners(int32_t team);
 
   void AddObject(ICage* cage) override;
   void RemoveObject(ICage* cage) override;

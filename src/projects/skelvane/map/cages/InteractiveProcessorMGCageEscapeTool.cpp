@@ -1,19 +1,13 @@
 #include "projects/skelvane/map/cages/InteractiveProcessorMGCageEscapeTool.h"
 
-#include <limits>
-
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
 #include "combat/interaction/IInteractive.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
-#include "core/values/Clamper.h"
-#include "data/stats/ISettingsContainer.h"
-#include "data/stats/SettingName.h"
 #include "engine/maths/Maths.h"
 #include "engine/scene/SceneObject.h"
 #include "media/tweens/ITweenAnimation.h"
-#include "projects/skelvane/health/SimpleHPSystem.h"
 #include "projects/skelvane/map/MapEvents.h"
 #include "projects/skelvane/map/MapUnits.h"
 #include "projects/skelvane/map/cages/Cage.h"
@@ -70,24 +64,9 @@ void InteractiveProcessorMGCageEscapeTool::Simulate(const Params&) {
 
 Routine InteractiveProcessorMGCageEscapeTool::Struggle() {
   while (progress < 1) {
-    co_await Seconds(BotsInterval());
+    co_await Seconds(static_cast<float>(cage->CageLevel() + 5));
     Success({});
   }
-}
-
-// Whoever has little life left may not live to see it.
-float InteractiveProcessorMGCageEscapeTool::SecondsToFreedom() {
-  constexpr float enough = 0.5f;  // of his life
-  auto* prisoner = As<SimpleHPSystem>(cage ? cage->Unit() : nullptr);
-  if (!prisoner || !simulation_.IsRunning() ||
-      prisoner->SettingsContainer()->GetSetting(SettingName::Life)->Percent() < enough)
-    return std::numeric_limits<float>::max();
-  return currentTime / secondsPerSuccess * BotsInterval();
-}
-
-// Seconds between two successes.
-float InteractiveProcessorMGCageEscapeTool::BotsInterval() const {
-  return static_cast<float>(cage->CageLevel() + 5);
 }
 
 void InteractiveProcessorMGCageEscapeTool::Success(const Params& parameters) {

@@ -21,8 +21,6 @@ class InteractiveProcessorMGCageEscapeTool : public InteractiveSimpleProcessorMa
   void SuccessReceived(const Params& parameters);
   // Ends the simulation of a bot.
   void StopSumulate() { simulation_.Stop(); }
-  // Until a bot has freed himself, if he runs here and is at work. Else endless.
-  float SecondsToFreedom();
 
   // For a new prisoner.
   void Reset() override;
@@ -39,7 +37,6 @@ class InteractiveProcessorMGCageEscapeTool : public InteractiveSimpleProcessorMa
 
  private:
   Routine Struggle();
-  float BotsInterval() const;
   void SetTimeLeft(float seconds);
   void Report(const std::string& action);
 
