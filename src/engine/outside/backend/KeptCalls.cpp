@@ -27,7 +27,7 @@ void KeptCalls::Add(const BackendLine::Call& told, const BackendSession& session
                     std::string request, BackendLine::Answer answer) {
   std::erase_if(waiting_, [&](const Entry& entry) {
     return !subject.empty() && entry.subject == subject && entry.playerId == session.playerId &&
-           !entry.isSent;
+           !entry.sentWith;
   });
   Client& client = Client::Current();
   const bool hasAccount = !session.playerId.empty();
@@ -80,14 +80,26 @@ bool KeptCalls::AreWaiting(const std::string& playerId) const {
 
 void KeptCalls::Send() {
   if (chain_->fault.load()) return;  // until all of its calls have come back
+  const std::set<std::string> held = Held();
   for (Entry& entry : waiting_) {
     const BackendSession* session = sessions_.find(entry.playerId);
-    if (session && !entry.isSent) Send(entry, *session);
+    if (session && !entry.sentWith && !held.contains(entry.playerId)) Send(entry, *session);
   }
 }
 
+// The earlier session may be over. Those calls then come again, and the store would take them for old ones if
+// it had carried out a later one by then.
+std::set<std::string> KeptCalls::Held() const {
+  std::set<std::string> held;
+  for (const Entry& entry : waiting_) {
+    const BackendSession* session = sessions_.find(entry.playerId);
+    if (session && entry.sentWith && *entry.sentWith != *session) held.insert(entry.playerId);
+  }
+  return held;
+}
+
 void KeptCalls::Send(Entry& entry, const BackendSession& session) {
-  entry.isSent = true;
+  entry.sentWith = session;
   const double age = Client::Current().clock.Utc() - entry.time;
   backend_.line.Send(
       entry.told, backend_.AllCalls(),
@@ -105,15 +117,21 @@ void KeptCalls::OnAnswer(const std::string& run, int64_t number, const BackendSe
   const auto found = std::ranges::find_if(
       waiting_, [&](const Entry& entry) { return entry.run == run && entry.number == number; });
   if (found == waiting_.end()) return;
-  found->isSent = false;
+  found->sentWith.reset();
   if (failure && !failure->isRefusal) return TryAgainLater();
+  const BackendSession* last = sessions_.find(session.playerId);
+  const bool holdsOthers = last && *last != session;
   if (failure && failure->message == BackendError::notLoggedIn) {
-    const BackendSession* last = sessions_.find(session.playerId);
-    if (last && *last == session) sessions_.erase(session.playerId);
+    if (holdsOthers) {
+      Send();
+    } else {
+      sessions_.erase(session.playerId);
+    }
     return backend_.sessionEnded(session);
   }
   const Entry entry = std::move(*found);
   waiting_.erase(found);
+  if (holdsOthers) Send();
   End(entry, failure ? KeptCallAnswer{.hasResult = false, .result = {}, .refusal = failure->message}
                      : Unpacker(bytes).Take<KeptCallAnswer>());
 }
@@ -133,8 +151,9 @@ void KeptCalls::TryAgainLater() {
 
 void KeptCalls::Poll() {
   Client& client = Client::Current();
-  if (std::ranges::any_of(waiting_, &Entry::isSent) || client.clock.RealNowExact() < pauseEnd_)
-    return client.Post([this] { Poll(); });
+  const bool isAnySent =
+      std::ranges::any_of(waiting_, [](const Entry& entry) { return entry.sentWith.has_value(); });
+  if (isAnySent || client.clock.RealNowExact() < pauseEnd_) return client.Post([this] { Poll(); });
   isPolling_ = false;
   chain_ = std::make_shared<BackendLine::Chain>();
   Send();

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -15,7 +17,8 @@ namespace engine {
 class Backend;
 
 // A client's calls that change what a player owns. Each is kept until the backend has answered it, and sent
-// again for as long as that takes, in the old order. Each player's wait for a session of his.
+// again for as long as that takes, in the old order. Each player's wait for a session of his, and for those
+// that are on their way with an earlier one.
 //
 // Whoever saves the player's records writes `Text` with them, and so a device never has the effect of a call
 // without the call, or the other way round.
@@ -62,10 +65,12 @@ class KeptCalls {
     std::string request;
     std::string subject = {};
     BackendLine::Answer answer = {};
-    bool isSent = false;
+    std::optional<BackendSession> sentWith = {};  // none while it isn't on its way
   };
 
   void Send(Entry& entry, const BackendSession& session);
+  // The players who have a newer session than calls of theirs that are on their way.
+  std::set<std::string> Held() const;
   void OnAnswer(const std::string& run, int64_t number, const BackendSession& session,
                 const BackendError* failure, std::string_view bytes);
   void End(const Entry& entry, const KeptCallAnswer& answer);

@@ -67,6 +67,10 @@ class KeptCallsDevice : public testing::Test {
          }},
         {listener.Get(), [this](const BackendError& error) { answers.push_back(error.Report()); }});
   }
+  void EndSessions() {
+    store->Transact(backend->Title(), utc,
+                    [](store::Transaction& call) { call.db.Run("DELETE FROM tickets"); });
+  }
   void Pass(double seconds) {
     for (; seconds > 0; seconds -= 0.05) client->Frame(0.05);
     utc = client->clock.Utc();
@@ -148,18 +152,37 @@ TEST_F(KeptCallsDevice, ARefusalIsToldAndHoldsUpNobody) {
 
 TEST_F(KeptCallsDevice, ASessionThatIsOverIsNoRefusal) {
   LogIn("a");
-  const BackendSession first = session;
-  for (int32_t login = 0; login < 33; login++) {
-    Client elsewhere;
-    elsewhere.Of<Backend>().line.Connect(store);
-    elsewhere.Of<Backend>().LogIn(LoginKind::CustomId, "a", {}, {});
-  }
+  EndSessions();
   Note("patient");
   Pass(3);
   EXPECT_THAT(answers, ElementsAre());
   LogIn("a");
   Pass(0.2);
   EXPECT_THAT(answers, ElementsAre("\"patient\""));
+}
+
+TEST_F(KeptCallsDevice, NoneOvertakesThoseThatAreOnTheirWayWithAnEarlierSession) {
+  LogIn("a");
+  EndSessions();
+  trouble = [](const BackendLine::Call& call) { return Trouble{.delay = call.name == "Note" ? 0.5 : 0}; };
+  Note("first");
+  Note("second");
+  LogIn("a");
+  Note("third");
+  Pass(3);
+  EXPECT_THAT(answers, ElementsAre("\"first\"", "\"second\"", "\"third\""));
+  EXPECT_EQ(Notes().size(), 3u);
+}
+
+TEST_F(KeptCallsDevice, NoneWasMadeBeforeItsAccount) {
+  LogIn("a");
+  trouble = [](const auto&) { return Trouble{.fails = true}; };
+  client->clock.SetUtc(5);
+  Note("gift");
+  client->clock.SetUtc(utc = 2000);
+  trouble = nullptr;
+  Pass(3);
+  EXPECT_THAT(Notes(), ElementsAre("gift@1000"));
 }
 
 TEST_F(KeptCallsDevice, OfScoresInAMinuteOnlyTheLastWaits) {
@@ -191,8 +214,8 @@ TEST_F(KeptCallsDevice, WhatCannotBeReadIsLeftOut) {
   EXPECT_EQ(Notes().size(), 1u);
 }
 
-// Calls fail, their answers get lost or come late, and the game is killed at any moment, also between an
-// answer and the next save.
+// Calls fail, their answers get lost or come late, sessions end, and the game is killed at any moment, also
+// between an answer and the next save.
 TEST_F(KeptCallsDevice, InARandomRunEachArrivesOnceAndInItsOrder) {
   std::mt19937 random(1);
   const auto below = [&](int32_t count) { return static_cast<int32_t>(random() % count); };
@@ -200,13 +223,15 @@ TEST_F(KeptCallsDevice, InARandomRunEachArrivesOnceAndInItsOrder) {
   for (int32_t life = 0; life < RunLength(40, 3000); life++) {
     const int32_t health = below(4);
     trouble = [&, health](const BackendLine::Call& call) {
-      if (call.name == "LogIn" || health == 3) return Trouble();
-      return Trouble{.delay = below(3) * 0.1, .fails = below(4) > health, .isSilent = below(4) > health};
+      if (call.name == "LogIn") return Trouble();
+      return Trouble{.delay = below(3) * 0.3, .fails = below(4) > health, .isSilent = below(4) > health};
     };
     LogIn("a");
     for (int32_t step = below(12); step > 0; step--) {
+      if (below(4) == 0) EndSessions();
       for (int32_t calls = below(4); calls > 0; calls--) Note(ToText(++made));
       if (below(4) == 0) Save();
+      if (below(3) == 0) LogIn("a");
       Pass(below(3) * 1.2 + 0.05);
     }
     Restart();

@@ -3,6 +3,7 @@
 #include "engine/files/Crypto.h"
 #include "engine/objects/Text.h"
 #include "engine/outside/backend/store/Bounds.h"
+#include "engine/outside/backend/store/KeptCallBook.h"
 #include "engine/outside/backend/store/PlayerData.h"
 #include "engine/outside/backend/store/Tickets.h"
 
@@ -41,6 +42,7 @@ LoginResult Accounts::LogIn(Transaction& call, LoginKind kind, const std::string
   call.caller = known.empty() ? Create(call) : known[0];
   call.isNewAccount = known.empty();
   if (known.empty()) Enter(call, kind, identity);
+  KeptCallBook::Begin(call);
   call.db.Run("UPDATE players SET lastLogin = ? WHERE id = ?", {call.now, call.caller});
   PlayerData::NoteActivity(call);
   return {.session = {call.caller, Tickets::Issue(call.db, SessionPurpose(call), call.caller)},

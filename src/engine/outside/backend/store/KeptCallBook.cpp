@@ -22,6 +22,15 @@ std::optional<KeptCallAnswer> KeptCallBook::Find(Transaction& call, const KeptCa
   return Unpacker(Crypto::FromBase64(last[0].Text(1)).value_or("")).Take<KeptCallAnswer>();
 }
 
+// Its first entry stands for no call. Accounts from before there was one get it with their last login.
+void KeptCallBook::Begin(Transaction& call) {
+  call.db.Run(
+      "INSERT INTO keptCalls (player, run, number, time, answer) "
+      "SELECT id, '', 0, ifnull(lastLogin, ?2), '' FROM players "
+      "WHERE id = ?1 AND NOT EXISTS (SELECT 1 FROM keptCalls WHERE player = ?1)",
+      {call.caller, call.now});
+}
+
 double KeptCallBook::TimeOf(Transaction& call, const KeptCall& kept) {
   const double last =
       call.db.Query("SELECT max(time) FROM keptCalls WHERE player = ?", {call.caller})[0].Real(0);
