@@ -1,9 +1,11 @@
 #include "engine/outside/backend/Backend.h"
 
 #include <fcntl.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <csignal>
 #include <filesystem>
 #include <random>
@@ -20,6 +22,14 @@
 #include "engine/scene/Client.h"
 #include "tests/support/RunLength.h"
 #include "tests/support/TemporaryFolder.h"
+
+static std::atomic<int32_t> flushesToDisk = 0;
+
+// In the place of the one that SQLite calls.
+extern "C" int fdatasync(int file) {
+  flushesToDisk++;
+  return static_cast<int>(syscall(SYS_fdatasync, file));
+}
 
 namespace engine {
 namespace {
@@ -280,6 +290,14 @@ TEST_F(BackendCalls, NobodyFillsTheStore) {
     }
     EXPECT_LE(call.db.Texts("SELECT hash FROM tickets").size(), 1100u);
   });
+}
+
+TEST_F(BackendCalls, WhatIsAnsweredOutlastsAPowerFailure) {
+  UseFile();
+  const BackendSession anna = LogIn("a");
+  const int32_t before = flushesToDisk;
+  Write(anna, {{"gift", "taken"}});
+  EXPECT_GT(flushesToDisk, before);
 }
 
 TEST_F(BackendCalls, AStoreThatCannotBeOpenedAnswersWithErrorsUntilItCan) {

@@ -173,6 +173,7 @@ Done Calls::UpdateUserData(Transaction& call, const TextMap& data, const Keys& k
   }
   for (const auto& [key, value] : data) PlayerData::Write(call, call.caller, key, value, permission);
   for (const std::string& key : keysToRemove) PlayerData::Remove(call, call.caller, key);
+  PlayerData::CheckGrowth(call);
   return {};
 }
 

@@ -9,6 +9,7 @@
 #include <memory>
 #include <thread>
 
+#include "engine/files/Descriptor.h"
 #include "engine/files/FileSystem.h"
 
 namespace engine::store {
@@ -61,7 +62,8 @@ void Database::Open() {
     if (result != SQLITE_BUSY || !NapWhileBusy(this, naps)) Raise();
   }
   sqlite3_busy_handler(connection_, NapWhileBusy, this);
-  RunScript("PRAGMA synchronous = NORMAL");
+  // Players are told of what is committed, so it must outlast a power failure.
+  RunScript("PRAGMA synchronous = FULL");
 }
 
 std::vector<Database::Row> Database::Query(Sql sql, std::initializer_list<Argument> arguments) {
@@ -121,7 +123,9 @@ void Database::CopyTo(const std::string& path) {
   for (const char* ending : {"", "-journal"}) FileSystem::Delete(beside + ending);
   MakePrivateFile(beside);
   Run("VACUUM INTO ?", {beside});
-  if (rename(beside.c_str(), path.c_str()) != 0)
+  // SQLite leaves that to the system, and after a power failure neither the old file nor the new one is
+  // whole.
+  if (fsync(Descriptor(beside, O_RDONLY)) != 0 || rename(beside.c_str(), path.c_str()) != 0)
     throw DatabaseError(DatabaseError::Other, FileResult(path, errno).Message());
 }
 

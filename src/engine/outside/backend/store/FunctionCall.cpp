@@ -1,6 +1,7 @@
 #include "engine/outside/backend/store/FunctionCall.h"
 
 #include "engine/objects/Text.h"
+#include "engine/outside/backend/store/PlayerData.h"
 
 namespace engine::store {
 
@@ -17,6 +18,7 @@ FunctionResult FunctionCall::Run(Transaction& call, const Function& function, co
   try {
     if (!function) throw Refusal("There is no such function");
     result.json = function(run);
+    PlayerData::CheckGrowth(run);
   } catch (const DatabaseError&) {
     throw;
   } catch (const std::exception& error) {
@@ -40,7 +42,7 @@ double FunctionCall::Number(std::string_view key) const {
 
 Map<std::string, double> FunctionCall::Amounts(std::string_view key) const {
   Map<std::string, double> amounts;
-  if (const JsonNode* object = Find(key)) {
+  if (const JsonNode* object = key.empty() ? arguments_.Root() : Find(key)) {
     for (const JsonNode& member : *object)
       amounts.set(member.Key(), member.AsReal() + static_cast<double>(member.AsWhole()));
   }

@@ -24,16 +24,16 @@ class FunctionCall : public Transaction {
   std::string Text(std::string_view key) const;
   double Number(std::string_view key) const;
   bool Flag(std::string_view key) const;
-  // The members of an object.
-  Map<std::string, double> Amounts(std::string_view key) const;
+  // The members of an object, or all arguments.
+  Map<std::string, double> Amounts(std::string_view key = {}) const;
+  // None when it is missing.
+  const JsonNode* Find(std::string_view key) const;
   // A line for the caller.
   void Log(std::string line) { logs_.push_back(std::move(line)); }
 
  private:
   FunctionCall(const Transaction& call, const std::string& arguments)
       : Transaction(call), arguments_(arguments) {}
-
-  const JsonNode* Find(std::string_view key) const;
 
   JsonTree arguments_;
   std::vector<std::string> logs_;

@@ -10,6 +10,7 @@ TextMap PlayerData::Read(Transaction& call, const std::string& player, const std
   TextMap entries;
   for (const std::string& key :
        keys.empty() ? call.db.Texts("SELECT key FROM data WHERE player = ?", {player}) : keys) {
+    if (entries.contains(key)) continue;
     for (std::string& value :
          call.db.Texts("SELECT value FROM data WHERE player = ? AND key = ? AND (isPublic OR ?)",
                        {player, key, isOwn})) {
@@ -23,11 +24,20 @@ void PlayerData::Write(Transaction& call, const std::string& player, std::string
                        std::string_view value, DataPermission permission) {
   call.db.Run("REPLACE INTO data (player, key, value, isPublic) VALUES (?, ?, ?, ?)",
               {player, key, value, int64_t{permission == DataPermission::Public}});
-  if (key != lastActive) CheckSize(call, player, key);
+  if (key != lastActive) NoteGrowth(call, player, key);
 }
 
-void PlayerData::CheckSize(Transaction& call, const std::string& player, std::string_view newKey) {
+void PlayerData::NoteGrowth(Transaction& call, const std::string& player, std::string_view newKey) {
   bounds::CheckLength(newKey);
+  if (player != call.caller) return CheckSize(call, player);
+  call.hasGrown = true;
+}
+
+void PlayerData::CheckGrowth(Transaction& call) {
+  if (std::exchange(call.hasGrown, false)) CheckSize(call, call.caller);
+}
+
+void PlayerData::CheckSize(Transaction& call, const std::string& player) {
   const Database::Row bytes = call.db.Query(
       "SELECT ifnull(sum(length(CAST(key AS BLOB)) + length(CAST(value AS BLOB))), 0) FROM "
       "(SELECT key, value FROM data WHERE player = ?1 UNION ALL SELECT key, value FROM notes WHERE player = "
@@ -67,7 +77,7 @@ TextMap PlayerData::Notes(Transaction& call, const std::string& player, std::str
 void PlayerData::SetNote(Transaction& call, const std::string& player, std::string_view key,
                          std::string_view value) {
   call.db.Run("REPLACE INTO notes (player, key, value) VALUES (?, ?, ?)", {player, key, value});
-  CheckSize(call, player, key);
+  NoteGrowth(call, player, key);
 }
 
 void PlayerData::RemoveNote(Transaction& call, const std::string& player, std::string_view key) {

@@ -8,7 +8,8 @@
 
 namespace engine::store {
 
-// Texts by key, for each player. What would be too much for one player is refused.
+// Texts by key, for each player. What would be too much for one player is refused: for the caller by
+// CheckGrowth, for others at once.
 class PlayerData {
  public:
   // Public: when the player has last made a call, in whole seconds since 1970. Only the backend writes it.
@@ -20,6 +21,8 @@ class PlayerData {
                     std::string_view value, DataPermission permission);
   static void Remove(Transaction& call, const std::string& player, std::string_view key);
   static void NoteActivity(Transaction& call);
+  // Measures what this call has written for the caller, once for all of it.
+  static void CheckGrowth(Transaction& call);
 
   // Notes are for cloud functions: no client reads or writes them.
   static std::optional<std::string> Note(Transaction& call, const std::string& player, std::string_view key);
@@ -30,7 +33,8 @@ class PlayerData {
   static void RemoveNote(Transaction& call, const std::string& player, std::string_view key);
 
  private:
-  static void CheckSize(Transaction& call, const std::string& player, std::string_view newKey);
+  static void NoteGrowth(Transaction& call, const std::string& player, std::string_view newKey);
+  static void CheckSize(Transaction& call, const std::string& player);
 };
 
 }  // namespace engine::store

@@ -26,6 +26,7 @@ struct Transaction {
   std::string caller = {};    // the id of the player whose session it carries
   bool isNewAccount = false;  // made by this call
   RoomTickets* roomTickets = nullptr;
+  bool hasGrown = false;  // the caller's data, and PlayerData has yet to measure it
 };
 
 }  // namespace engine::store
