@@ -22,9 +22,7 @@ bool IsMarkup(std::string_view tag) {
 }
 
 // Whatever a server or another player has written, nothing may steer the terminal.
-bool IsControl(char letter) {
-  return (letter >= 0 && letter < ' ' && letter != '\n' && letter != '\t') || letter == 127;
-}
+bool IsControl(char letter) { return (letter >= 0 && letter < ' ' && letter != '\t') || letter == 127; }
 
 std::string PlainText(std::string_view text) {
   std::string plain;
@@ -32,6 +30,8 @@ std::string PlainText(std::string_view text) {
     const size_t end = text[i] == '<' ? text.find('>', i) : text.npos;
     if (end != text.npos && IsMarkup(text.substr(i + 1, end - i - 1))) {
       i = end;
+    } else if (text[i] == '\n') {
+      plain += "\n    ";  // or it would look like an entry of its own
     } else if (!IsControl(text[i])) {
       plain += text[i];
     }

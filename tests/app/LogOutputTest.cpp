@@ -21,13 +21,16 @@ TEST(LogOutput, TheFileGetsEverythingAndTheTerminalFaults) {
     engine::Log::Info("<color=#FF0000><b>hp</b> 5</color>");
     engine::Log::Error(
         "\x1b"
-        "OnStart\aGame\r");
+        "OnStart\aGame\r\n[9.00] A second line");
     engine::Log::Fault("<size=20>1 < 2 in List<int></size>");
     EXPECT_EQ(terminal.str(),
-              std::string(verbose ? "hp 5\nError: OnStartGame\n" : "") + "Error: 1 < 2 in List<int>\n");
+              std::string(verbose ? "hp 5\nError: OnStartGame\n    [9.00] A second line\n" : "") +
+                  "Error: 1 < 2 in List<int>\n");
     std::string written;
     engine::FileSystem::Read(folder.Path() + "/Morvik.log", written);
-    EXPECT_EQ(written, "[0.00] hp 5\n[0.00] Error: OnStartGame\n[0.00] Error: 1 < 2 in List<int>\n");
+    EXPECT_EQ(written,
+              "[0.00] hp 5\n[0.00] Error: OnStartGame\n    [9.00] A second line\n"
+              "[0.00] Error: 1 < 2 in List<int>\n");
   }
 }
 

@@ -156,7 +156,7 @@ void PlayFabAPI::SendParallelRequests() {
 void PlayFabAPI::OnParallelComplete(PlayFabRequestBase* request, bool result) {
   // The game starts without leaderboards that can't be read.
   const bool mayFail = request == topsRequest_;
-  if (!result && !mayFail) ShowWait();
+  if (!result && !mayFail && request->IsBackendsFault) ShowWait();
   if (!result && mayFail && !topsRepeat_.IsRunning()) Start(ReadTopsAgain(), &topsRepeat_);
   // A request may report again and again, as that of the leaderboards does for each of them.
   if ((!result && !mayFail) || std::erase(parallelRequests_, request) == 0) return;

@@ -131,17 +131,16 @@ void PlayFabAPI::OnCompleteLogin(PlayFabLoginRequest* request, bool result, Morv
   if (result) {
     if (auto* last = autoLoginValue.GetData<DataLong>()) last->Set(static_cast<int64_t>(loginType));
     StartRequests();
-  } else if (ProfileWaits() && request->IsUnreachable()) {
+  } else if (!ProfileWaits()) {
+    request->DoDelayed(secondsBetweenLogins);  // for as long as it takes: he plays in the meantime
+  } else if (request->IsUnreachable()) {
     ShowWait();
     if (--request->RequestTries % triesBetweenWarnings == 0)
       BackendBoxes::Warn("message.server.failed.title", "message.server.failed.text");
     request->DoDelayed(secondsBetweenLogins);
-  } else if (ProfileWaits()) {
+  } else {
     AskForLogin();
     request->OnComplete.Clear();
-  } else if (request->RequestTries > 0) {
-    request->RequestTries--;
-    request->Do();
   }
 }
 

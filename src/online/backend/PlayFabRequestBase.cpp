@@ -44,6 +44,7 @@ void PlayFabRequestBase::OnFailure(const engine::BackendError* error) {
   if (error) DebugTools::Error(DebugSubject::DEV1, "{0} Failure! ===>>>{1}", ToString(), error->Report());
   InProcess = false;
   IsError = true;
+  IsBackendsFault = error != nullptr;
   OnComplete(false);
 }
 

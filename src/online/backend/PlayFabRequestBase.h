@@ -30,6 +30,8 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   engine::Event<bool> OnComplete;
   bool InProcess = false;
   bool IsError = false;
+  // Its last failure lies with the backend. Else the client has decided so itself.
+  bool IsBackendsFault = false;
 
   std::string ToString() override;
   virtual std::string RequestName() { return ""; }

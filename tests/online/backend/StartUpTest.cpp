@@ -123,6 +123,22 @@ TEST(StartUp, NeitherAFailedParallelRequestNorAFailedFunctionNorTheTokenHoldsIt)
   EXPECT_EQ(std::ranges::count(ServerProgress(messages), 1.0f), 1);
 }
 
+TEST(StartUp, ACallThatIsUnderWayIsWaitedForWithoutAWord) {
+  BackendClient client;
+  client.trouble = [&, isFirst = true](const Call& call) mutable {
+    if (call.name == "GetInventory" && std::exchange(isFirst, false))
+      client.Server()->RunScript("UseAction", {});
+    return Trouble();
+  };
+  MessageRecorder messages(StaticType::UI);
+  client.StartUp();
+  EXPECT_EQ(client.TakeCalls("GetInventory").size(), 2u);
+  EXPECT_EQ(Amount("keys")->Value(), 3);
+  EXPECT_FALSE(std::ranges::any_of(messages.Entries(), [](const MessageRecorder::Entry& entry) {
+    return entry.message == Message::LoadingProgress && !entry.parameters.Get<std::string>().empty();
+  })) << "that the server doesn't answer";
+}
+
 TEST(StartUp, OnlyAVersionThatTheTitleNamesPasses) {
   BackendClient client;
   client.StartUp();

@@ -116,15 +116,19 @@ TEST(LoginChain, ThePageAsksAgainAfterASignInThatWasCancelled) {
   EXPECT_THAT(client.TakeCalls(), IsEmpty());
 }
 
-TEST(LoginChain, AProfileThatDoesNotWaitTriesElevenTimes) {
+TEST(LoginChain, AProfileThatDoesNotWaitFindsAServerThatComesBackLate) {
   BackendClient client({.files = {{"System/Profile.json", R"({"BackendProfile": {}})"}}});
-  ExpectedError errors("Login  Failure!", 11);
+  ExpectedError errors("Login  Failure!", ExpectedError::anyNumber);
   client.Of<engine::Device>().hasInternet = false;
-  client.Run(2);
+  MessageRecorder messages(StaticType::UI);
+  client.Skip(120);
   client.Pause(true);
   client.driver.Frame();
-  EXPECT_EQ(client.TakeCalls().size(), 11u);
-  EXPECT_NE(CurrentPage(), Page::Login);
+  const size_t tries = client.TakeCalls().size();
+  EXPECT_TRUE(tries > 11 && tries < 100) << tries;
+  EXPECT_EQ(messages.Count(Message::ShowWarning), 0);
+  client.Of<engine::Device>().hasInternet = true;
+  client.StartUp();
 }
 
 TEST(LoginChain, ALinkedSignInLeadsAnotherDeviceToTheAccount) {
