@@ -103,6 +103,7 @@ class ToldRecord : public Data, public virtual IServerCharacter {
   void Set(const Params& parameters) override;
   void SetGrade(Dictionary* data) override { grades.push_back(data->Get<int64_t>("grade")); }
   void SetTimeRest(double value) override { timeRest = value; }
+  int64_t PaidLevel() override { return level; }
 };
 
 class BackendContainer : public ReferencesContainerBase {

@@ -25,6 +25,7 @@ RecordsOrigin RecordsOrigin::From(engine::Dictionary* stored) {
   RecordsOrigin origin;
   origin.account = stored->Get<std::string>("account");
   origin.unsavedUploads = stored->Get<int64_t>("unsavedUploads");
+  origin.turn = stored->Get<int64_t>("turn");
   origin.isCleared = stored->Get<bool>("cleared");
   if (auto* types = stored->Get<engine::List>("defaults")) {
     for (const Value& type : types->values) {
@@ -37,8 +38,11 @@ RecordsOrigin RecordsOrigin::From(engine::Dictionary* stored) {
 engine::Dictionary* RecordsOrigin::Serialize() const {
   auto* types = New<engine::List>();
   for (ReferenceType type : defaults) types->values.emplace_back(static_cast<int64_t>(type));
-  return New<engine::Dictionary>(engine::Dictionary{
-      {"account", account}, {"defaults", types}, {"unsavedUploads", unsavedUploads}, {"cleared", isCleared}});
+  return New<engine::Dictionary>(engine::Dictionary{{"account", account},
+                                                    {"defaults", types},
+                                                    {"unsavedUploads", unsavedUploads},
+                                                    {"turn", turn},
+                                                    {"cleared", isCleared}});
 }
 
 RecordsOrigin RecordsOrigin::FromPreferences() {

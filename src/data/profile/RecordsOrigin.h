@@ -22,6 +22,9 @@ struct RecordsOrigin {
   // How many uploads have been made while saves failed. Each carries its number, so a higher one on the
   // backend means that its copy is newer than the files.
   int64_t unsavedUploads = 0;
+  // Each time that he goes on with another device, it gets the next number; this one's last. Only the device
+  // with the highest may bring back what the backend has lost.
+  int64_t turn = 0;
   // Files::Clear has deleted the records since that login.
   bool isCleared = false;
 

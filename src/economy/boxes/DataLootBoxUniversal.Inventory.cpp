@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/debug/DebugTools.h"
+#include "economy/resources/DataResource.h"
 #include "economy/resources/InventoryItem.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
@@ -31,6 +32,16 @@ void DataLootBoxUniversal::Set(const Params& parameters) {
     ReadUnlock(item.Inner("inventoryData"));
   }
   Send();
+}
+
+Dictionary* DataLootBoxUniversal::ServerState() {
+  if (!Reference() || Reference()->IsInstant() || (!InProcess() && opened_ < 1)) return nullptr;
+  // The last one that was unlocked stands for a run whose time is over.
+  DataResource* start = InProcess() ? Reference()->Timer()->DataResource() : nullptr;
+  const int64_t speedUps = InProcess() ? Reference()->speedUpCount - SpeedUpCount() : 0;
+  return New<Dictionary>(Dictionary{{"startUnlockTime", start ? start->Value() : 0.0},
+                                    {"speedUpCount", speedUps},
+                                    {"unlocked", opened_ - (InProcess() ? 0 : 1)}});
 }
 
 void DataLootBoxUniversal::ReadStock(const InventoryItem& item) {

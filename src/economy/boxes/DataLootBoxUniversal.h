@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/records/DataCollectionOf.h"
+#include "data/records/IServerState.h"
 #include "economy/boxes/PriceBase.h"
 #include "economy/boxes/ReferenceLootBoxUniversal.h"
 #include "economy/timers/DataTimeComplete.h"
@@ -13,7 +14,7 @@ class InventoryItem;
 // one of two ways:
 // - by a strip: GetRewards, Buy, spin to the place that this answers, OnComplete, pay the entry there;
 // - by the backend: listen to OnRewardsGot, then Pay.
-class DataLootBoxUniversal : public DataTimeComplete {
+class DataLootBoxUniversal : public DataTimeComplete, public virtual IServerState {
  public:
   // What the backend has credited.
   engine::Event<std::vector<Ref<IPrice>>> OnRewardsGot;
@@ -36,6 +37,7 @@ class DataLootBoxUniversal : public DataTimeComplete {
   void TestReward(int64_t count);
   // From an item of the backend's inventory.
   void Set(const Params& parameters) override;
+  Dictionary* ServerState() override;
 
   // Costs nothing.
   bool TryStartAction(IPayer* payer) override;

@@ -49,7 +49,7 @@ class Mirror : public testing::Test {
 };
 
 const std::string wholeProfile =
-    "UpdateUserData resources strings tutorials socialNetworks units abilities device";
+    "UpdateUserData resources strings tutorials socialNetworks units abilities device deviceTurn";
 
 TEST_F(Mirror, ANewAccountIsWrittenWholeAndThenEachChangeAtItsTick) {
   Launch();

@@ -1,10 +1,13 @@
+#include <algorithm>
 #include <filesystem>
 #include <future>
 
 #include "engine/device/Mishaps.h"
 #include "engine/outside/backend/store/Accounts.h"
+#include "engine/outside/backend/store/Calls.h"
 #include "engine/outside/backend/store/Inventories.h"
-#include "online/backend/cloud/AccountRecovery.h"
+#include "engine/outside/backend/store/PlayerData.h"
+#include "online/backend/data/DeviceMark.h"
 #include "tests/online/backend/OnlineRecords.h"
 
 namespace Morvik::OnlineRecords {
@@ -17,7 +20,8 @@ class Recovery : public testing::Test {
   void Launch() {
     client.reset();
     client.emplace(BackendSetup{.store = std::make_shared<engine::BackendStore>(File()),
-                                .dataFolder = folder.Path() + "/device"});
+                                .device = device,
+                                .dataFolder = folder.Path() + "/" + device});
   }
   // No time passes while the backend's thread works.
   void RunUntil(const std::function<bool()>& condition) {
@@ -48,6 +52,7 @@ class Recovery : public testing::Test {
   std::string File() const { return folder.Path() + "/backend.db"; }
 
   engine::TemporaryFolder folder;
+  std::string device = "device";
   std::optional<BackendClient> client;
 };
 
@@ -84,6 +89,62 @@ TEST_F(Recovery, AnOlderCopyIsCaughtUpByTheDevice) {
   EXPECT_TRUE(IsTold(Mishap::BackendRestored));
 }
 
+TEST_F(Recovery, OnlyTheDeviceThatWasPlayedLastBringsSomethingBack) {
+  using Devices = std::vector<std::string>;
+  // The older copy is from before the phone was played.
+  for (const auto& [isCopyOlder, starts] :
+       {std::pair(false, Devices{"tablet", "phone"}), {true, Devices{"phone", "tablet"}}}) {
+    client.reset();
+    for (const std::string& one : starts) std::filesystem::remove_all(folder.Path() + "/" + one);
+    for (const char* ending : {"", ".copy"}) std::filesystem::remove(File() + ending);
+    device = "tablet";
+    Start();
+    client->OnServer([](engine::store::Transaction& call) {
+      engine::store::Accounts::Link(call, engine::LoginKind::CustomId, "phone", false);
+    });
+    client.reset();
+    std::filesystem::copy(File() + ".copy", File() + ".old");
+    device = "phone";
+    Start();
+    Earn();
+    if (isCopyOlder)
+      std::filesystem::copy(File() + ".old", File() + ".copy",
+                            std::filesystem::copy_options::overwrite_existing);
+    std::filesystem::remove(File() + ".old");
+    std::filesystem::remove(File());
+    ExpectedError error("Its last good copy is used");
+    for (const std::string& one : starts) {
+      device = one;
+      Start();
+      ExpectAllKept();
+    }
+  }
+}
+
+// A device that is still running has no say, but one that starts goes on with what the backend has.
+TEST_F(Recovery, OnceAnotherDeviceHasGoneOnNobodyBringsAnythingBack) {
+  Start();
+  const auto recover = client->Backend().AllCalls()->functions.find("RecoverAccount");
+  ASSERT_TRUE(recover);
+  for (const bool starts : {false, true}) {
+    client->OnServer([&](engine::store::Transaction& call) {
+      for (const auto& [key, value] : DeviceMark::Entries("phone", 3))
+        engine::store::PlayerData::Write(call, call.caller, key, value, engine::DataPermission::Private);
+      engine::store::Accounts::MarkAllOutdated(call.db);
+      const auto isTaken = [&](const char* device, int32_t turn) {
+        const std::string holdings =
+            engine::Text::Format(R"({{"Former": "{0}", "Device": "{1}", "Turn": {2}, "Starts": {3}}})",
+                                 call.caller, device, turn, starts ? "true" : "false");
+        return engine::store::FunctionCall::Run(call, *recover, holdings).json.find(R"("Recovered":true)") !=
+               std::string::npos;
+      };
+      EXPECT_FALSE(isTaken("tablet", 2));
+      EXPECT_EQ(isTaken("phone", 3), !starts);
+      EXPECT_FALSE(isTaken("phone", 3));
+    });
+  }
+}
+
 TEST_F(Recovery, WhoPlaysOnWhileTheStoreGoesBackLosesNothing) {
   Start();
   const std::string account = client->PlayerId();
@@ -108,25 +169,27 @@ TEST_F(Recovery, WhoPlaysOnWhileTheStoreGoesBackLosesNothing) {
 
 TEST_F(Recovery, ADeviceIsBelievedOnceAndWithinReason) {
   Launch();
+  const auto recover = client->Backend().AllCalls()->functions.find("RecoverAccount");
+  ASSERT_TRUE(recover);
   for (const int32_t grade : {2, 1}) {
     client->OnServer([&](engine::store::Transaction& call) {
       engine::store::Accounts::LogIn(call, engine::LoginKind::CustomId, "device");
-      const auto recover = std::bind_front(AccountRecovery::Run, CloudRules());
-      const std::string holdings = R"({"Former": "GONE", "Currencies": {"GM": 4500, "XP": 9e9},
-          "Items": {"resources.keys": 999999}, "Characters": {"units.scout": )" +
+      const std::string holdings = R"({"Former": "GONE", "Currencies": {"GM": 9e9, "MADE UP": 5},
+          "Items": {"resources.keys": 999999}, "Characters": {"units.giant": )" +
                                    std::to_string(grade) + "}}";
-      EXPECT_EQ(engine::store::FunctionCall::Run(call, recover, holdings).json.find(R"("Recovered":true)") !=
+      EXPECT_EQ(engine::store::FunctionCall::Run(call, *recover, holdings).json.find(R"("Recovered":true)") !=
                     std::string::npos,
                 grade == 2);
       engine::InventoryResult owned = engine::store::Inventories::Read(call, call.caller);
-      EXPECT_EQ(owned.balances["GM"], 4500) << "though no rule names it";
-      EXPECT_EQ(owned.balances["XP"], 1'000'000);
-      ASSERT_EQ(owned.items.size(), 1u);
-      EXPECT_EQ(owned.items[0].remainingUses, 1000);
+      EXPECT_EQ(owned.balances["GM"], 1'000'000);
+      EXPECT_FALSE(owned.balances.contains("MADE UP"));
+      const auto keys = std::ranges::find(owned.items, "resources.keys", &engine::ItemInstance::itemId);
+      ASSERT_NE(keys, owned.items.end());
+      EXPECT_EQ(keys->remainingUses, 1000);
     });
   }
   Start();
-  EXPECT_EQ(ExtensionsBase::GetData<ToldRecord>(ReferenceType::Units, "units.scout")->level, 2);
+  EXPECT_EQ(ExtensionsBase::GetData<ToldRecord>(ReferenceType::Units, "units.giant")->level, 2);
 }
 
 TEST_F(Recovery, ALockedStoreIsToldOfAndLeftAlone) {

@@ -156,4 +156,11 @@ void HuntDevice::Reinstall() {
   Restart();
 }
 
+void HuntDevice::LoseStore() {
+  if (client_) setup_.utc = client_->clock.Utc();
+  client_.reset();
+  setup_.store = std::make_shared<engine::BackendStore>();
+  Restart();
+}
+
 }  // namespace Morvik

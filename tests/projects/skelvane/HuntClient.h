@@ -75,6 +75,8 @@ class HuntDevice {
   void Kill();
   // Like Restart, with an empty data folder, so that everything comes from the backend.
   void Reinstall();
+  // Like Restart, with an empty backend, so that everything comes from the device.
+  void LoseStore();
 
  private:
   HuntSetup setup_;

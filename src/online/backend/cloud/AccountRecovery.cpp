@@ -1,12 +1,20 @@
 #include "online/backend/cloud/AccountRecovery.h"
 
 #include <algorithm>
+#include <memory>
 
+#include "core/services/ExtensionsBase.h"
+#include "data/references/ReferenceCollection.h"
+#include "engine/maths/Maths.h"
+#include "engine/objects/Text.h"
+#include "engine/outside/backend/Backend.h"
 #include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/Inventories.h"
 #include "engine/outside/backend/store/JsonObject.h"
 #include "engine/outside/backend/store/PlayerData.h"
 #include "online/backend/cloud/ItemFunctions.h"
+#include "online/backend/data/DeviceMark.h"
+#include "online/backend/items/ItemClass.h"
 
 namespace Morvik {
 
@@ -17,9 +25,28 @@ namespace {
 // Of one currency and of one item: more than years of play bring.
 constexpr int32_t mostMoney = 1'000'000, mostUses = 1'000;
 
+engine::TextMap LastDevice(store::FunctionCall& call) {
+  return store::PlayerData::Read(call, call.caller, {DeviceMark::key, DeviceMark::turnKey});
+}
+
+// The copy of the store may be from before that device was played; its turn then has a higher number.
+bool IsFromLastDevice(store::FunctionCall& call) {
+  const std::string device = call.Text("Device");
+  if (device.empty()) return true;  // clients of the last version don't tell
+  const engine::TextMap last = LastDevice(call);
+  const std::string* mark = last.find(DeviceMark::key);
+  return !mark || *mark == device || call.Number("Turn") > static_cast<double>(DeviceMark::TurnIn(last));
+}
+
+// Another device goes on, at its start, with what the backend has. From then on nobody has more to bring.
+bool MayCatchUp(store::FunctionCall& call) {
+  const bool isFromLast = IsFromLastDevice(call);
+  return (isFromLast || call.Flag("Starts")) && store::Accounts::TakeOutdatedMark(call) && isFromLast;
+}
+
 bool MayRecover(store::FunctionCall& call) {
   const std::string former = call.Text("Former");
-  if (former == call.caller) return store::Accounts::TakeOutdatedMark(call);
+  if (former == call.caller) return MayCatchUp(call);
   const bool isBlank = store::PlayerData::Notes(call, call.caller, "").empty() &&
                        store::PlayerData::Read(call, call.caller, {}).size() <= 1;  // his last activity
   if (!isBlank || store::Accounts::Exists(call, former)) return false;
@@ -27,38 +54,91 @@ bool MayRecover(store::FunctionCall& call) {
   return true;
 }
 
+void MarkDevice(store::FunctionCall& call) {
+  const std::string device = call.Text("Device");
+  if (device.empty()) return;
+  const int64_t turn =
+      std::max(engine::Maths::ToInt64(call.Number("Turn")), DeviceMark::TurnIn(LastDevice(call)));
+  for (const auto& [key, value] : DeviceMark::Entries(device, turn))
+    store::PlayerData::Write(call, call.caller, key, value, engine::DataPermission::Private);
+}
+
 // What to add to an amount that the backend has. A device may say anything.
 int32_t Lacking(double amount, int32_t owned, int32_t most) {
   return std::min(ItemFunctions::WholeAmount(amount), std::max(owned, most)) - owned;
 }
 
-// A resource has a code only if the backend keeps it.
-void RecoverCurrencies(store::FunctionCall& call) {
-  engine::Map<std::string, int32_t> balances = store::Inventories::Read(call, call.caller).balances;
-  for (const auto& [code, amount] : call.Amounts("Currencies"))
-    store::Inventories::AddCurrency(call, call.caller, code, Lacking(amount, balances[code], mostMoney));
+// Which boxes are unlocked, and since when the next one is being unlocked.
+void RecoverUnlocking(store::FunctionCall& call, const std::string& boxId) {
+  store::Inventories::ClearCustomData(call, call.caller, boxId);
+  const engine::JsonNode* states = call.Find("States");
+  const engine::JsonNode* state = states ? states->Find(boxId) : nullptr;
+  if (!state) return;
+  for (const engine::JsonNode& number : *state) {
+    const std::string key(number.Key());
+    if (key == "startUnlockTime" || key == "speedUpCount" || key == "unlocked")
+      store::Inventories::SetCustomData(
+          call, call.caller, boxId, key,
+          engine::Text::Fixed(number.AsReal() + static_cast<double>(number.AsWhole()), 0));
+  }
 }
 
 void RecoverItems(store::FunctionCall& call) {
   engine::Map<std::string, int32_t> owned;
   for (const engine::ItemInstance& item : store::Inventories::Read(call, call.caller).items)
     owned.set(item.itemId, item.remainingUses.value_or(0));
-  for (const auto& [itemId, amount] : call.Amounts("Items")) {
-    if (!call.title.FindItem(itemId)) continue;
-    const int32_t lacking = Lacking(amount, owned[itemId], mostUses);
-    if (lacking > 0) store::Inventories::Grant(call, call.caller, itemId, lacking);
-    if (lacking < 0) store::Inventories::Consume(call, call.caller, itemId, -lacking);
+  const engine::Map<std::string, double> told = call.Amounts("Items");
+  for (const engine::CatalogItem& item : call.title.catalog) {
+    const double* amount = told.find(item.itemId);
+    if (!amount) continue;
+    const int32_t before = owned[item.itemId], lacking = Lacking(*amount, before, mostUses);
+    if (lacking > 0) store::Inventories::Grant(call, call.caller, item.itemId, lacking);
+    if (lacking < 0) store::Inventories::Consume(call, call.caller, item.itemId, -lacking);
+    if (before + lacking > 0 && ItemClass::RecordType(item.itemClass) == ReferenceType::LootBoxes)
+      RecoverUnlocking(call, item.itemId);
+  }
+}
+
+std::vector<Ref<IReference>> ReferencesOf(ReferenceType type) {
+  auto* collection = ExtensionsBase::GetRefs<ReferenceCollection>(type);
+  return collection ? collection->Items() : std::vector<Ref<IReference>>();
+}
+
+}  // namespace
+
+void AccountRecovery::AddTo(engine::Backend& backend, const CloudRules& rules,
+                            std::function<void(Call&)> own) {
+  const auto recovery = std::make_shared<AccountRecovery>();
+  recovery->rules_ = rules;
+  // A resource has a code only if the backend keeps it.
+  for (IReference* resource : ReferencesOf(ReferenceType::Resources)) {
+    if (!resource->ShortCode().empty()) recovery->currencies_.push_back(resource->ShortCode());
+  }
+  for (IReference* character : ReferencesOf(ReferenceType::Units))
+    recovery->characters_.push_back(character->Id());
+  recovery->own_ = std::move(own);
+  backend.AddFunction("RecoverAccount", std::bind_front(&AccountRecovery::Run, recovery));
+}
+
+void AccountRecovery::RecoverCurrencies(Call& call) const {
+  const engine::Map<std::string, double> told = call.Amounts("Currencies");
+  engine::Map<std::string, int32_t> balances = store::Inventories::Read(call, call.caller).balances;
+  for (const std::string& code : currencies_) {
+    if (const double* amount = told.find(code))
+      store::Inventories::AddCurrency(call, call.caller, code, Lacking(*amount, balances[code], mostMoney));
   }
 }
 
 // A locked character has the level -1, and gets none.
-void RecoverGrades(const CloudRules& rules, store::FunctionCall& call) {
-  for (const auto& [name, level] : call.Amounts("Characters")) {
+void AccountRecovery::RecoverGrades(Call& call) const {
+  const engine::Map<std::string, double> told = call.Amounts("Characters");
+  for (const std::string& name : characters_) {
+    const double* level = told.find(name);
     for (const engine::CatalogItem& item : call.title.catalog) {
-      const std::optional<int64_t> grade = ItemFunctions::GradeOf(item);
-      if (!grade || static_cast<double>(*grade) != level) continue;
+      const std::optional<int64_t> grade = level ? ItemFunctions::GradeOf(item) : std::nullopt;
+      if (!grade || static_cast<double>(*grade) != *level) continue;
       const auto [character, isNew] = store::Inventories::Character(call, name);
-      if (const CloudGrant* start = rules.newCharacters.find(name); start && isNew) {
+      if (const CloudGrant* start = rules_.newCharacters.find(name); start && isNew) {
         for (const auto& [itemId, uses] : start->items)
           store::Inventories::Grant(call, character, itemId, uses);
       }
@@ -67,16 +147,16 @@ void RecoverGrades(const CloudRules& rules, store::FunctionCall& call) {
   }
 }
 
-}  // namespace
-
-std::string AccountRecovery::Run(const CloudRules& rules, store::FunctionCall& call) {
+std::string AccountRecovery::Run(Call& call) const {
   const bool mayRecover = MayRecover(call);
   if (mayRecover) {
+    MarkDevice(call);
     // First, or what a new account starts with would come on top later.
-    ItemFunctions(rules).StartRequest(call);
+    ItemFunctions(rules_).StartRequest(call);
     RecoverCurrencies(call);
     RecoverItems(call);
-    RecoverGrades(rules, call);
+    RecoverGrades(call);
+    if (own_) own_(call);
   }
   const bool isKnown = store::Accounts::Exists(call, call.Text("Former"));
   return store::JsonObject()

@@ -1,23 +1,40 @@
 #pragma once
 
+#include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/outside/backend/store/FunctionCall.h"
 #include "online/backend/cloud/CloudRules.h"
 
 namespace Morvik {
 
-// The cloud function "RecoverAccount": a backend that has lost what it kept for a player takes his money,
-// items and grades from his device, instead of overwriting them there. It does so once, and only for
+// The cloud function "RecoverAccount": a backend that has lost what it kept for a player takes it from his
+// device, instead of overwriting it there. It does so once, and only for
 //
-//   - an account that has gone back to an earlier copy of the store, or
+//   - an account that has gone back to an earlier copy of the store, from the device that was played last, or
 //   - an account that has nothing yet, when the store doesn't know the "Former" one of the device.
 //
-// "Currencies" are by code, "Items" and "Characters" by id; the backend picks out those that it keeps. The
-// answer says whether it has "Recovered" anything, and whether the "FormerExists".
+// "Currencies" are by code; "Items", "Characters" and the "States" of records (IServerState) are by id.
+// The backend picks out those that it keeps. The answer says whether it has "Recovered" anything, and whether
+// the "FormerExists".
 class AccountRecovery {
  public:
-  static std::string Run(const CloudRules& rules, engine::store::FunctionCall& call);
+  using Call = engine::store::FunctionCall;
+
+  // With the currencies and characters of the game that is running. `own` takes back what only this game's
+  // functions keep.
+  static void AddTo(engine::Backend& backend, const CloudRules& rules, std::function<void(Call&)> own = {});
+
+ private:
+  std::string Run(Call& call) const;
+  void RecoverCurrencies(Call& call) const;
+  void RecoverGrades(Call& call) const;
+
+  CloudRules rules_;
+  std::vector<std::string> currencies_;  // their codes
+  std::vector<std::string> characters_;  // their ids
+  std::function<void(Call&)> own_;
 };
 
 }  // namespace Morvik

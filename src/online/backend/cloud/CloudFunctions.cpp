@@ -41,7 +41,7 @@ void CloudFunctions::Register(engine::Backend& backend) {
   const CloudRules rules = authored ? authored->rules : CloudRules();
   backend.AddStatistics(StatisticsOf(rules));
   backend.AddFunction("InviteAccept", std::bind_front(SquadFunctions::InviteAccept, rules.squadSize));
-  backend.AddFunction("RecoverAccount", std::bind_front(AccountRecovery::Run, rules));
+  AccountRecovery::AddTo(backend, rules);
   const auto items = std::make_shared<const ItemFunctions>(rules);
   for (auto [name, function] : {std::pair("StartRequest", &ItemFunctions::StartRequest),
                                 {"OpenLootBox", &ItemFunctions::OpenLootBox},

@@ -50,13 +50,14 @@ std::optional<std::string> ControlCheck::Verdict(store::FunctionCall& call) {
   const engine::InventoryResult owned = store::Inventories::Read(call, call.caller);
   const std::pair<std::string_view, KeptAmounts> kinds[] = {
       {"Currencies", owned.balances}, {"Cards", CardsOf(call, owned)}, {"Characters", LevelsOf(call)}};
+  const engine::Map<std::string, double> told = call.Amounts();
   store::JsonObject verdict;
   bool agree = true;
   for (const auto& [kind, amounts] : kinds) {
     store::JsonObject values;
     for (const auto& [key, amount] : amounts) {
       values.Whole(key, amount);
-      if (call.Has(key) && call.Number(key) != amount) agree = false;
+      if (const double* own = told.find(key); own && *own != amount) agree = false;
     }
     verdict.Raw(kind, values.End());
   }

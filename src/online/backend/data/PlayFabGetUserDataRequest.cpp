@@ -66,8 +66,8 @@ bool HasBattles(const engine::TextMap& account) {
 PlayFabGetUserDataRequest::PlayFabGetUserDataRequest(std::vector<Ref<ReferenceSender>> senders)
     : senders_(std::move(senders)) {
   for (ReferenceSender* sender : senders_) keys_.push_back(sender->Id());
-  for (const char* key :
-       {"Workshop", "squadId", "Tutorial", workshopPresent, shopPresent, UnsavedMark::key, DeviceMark::key}) {
+  for (const char* key : {"Workshop", "squadId", "Tutorial", workshopPresent, shopPresent, UnsavedMark::key,
+                          DeviceMark::key, DeviceMark::turnKey}) {
     if (std::ranges::count(keys_, key) == 0) keys_.emplace_back(key);
   }
   if (Shared().isNewAccount) return;
@@ -95,11 +95,12 @@ void PlayFabGetUserDataRequest::Do() {
 
 void PlayFabGetUserDataRequest::OnResult(const engine::TextMap& data) {
   res_ = data;
-  isMarked_ = data.contains(DeviceMark::key) && !DeviceMark::IsAnothers(data);
   ProcessUserData(data);
 }
 
 bool PlayFabGetUserDataRequest::ProcessUserData(const engine::TextMap& dict) {
+  isMarked_ = dict.contains(DeviceMark::key) && !DeviceMark::IsAnothers(dict);
+  turn_ = std::max(DeviceMark::TurnIn(dict), DeviceProfile()->Origin().turn) + (isMarked_ ? 0 : 1);
   Impose([this, dict] { engine::Log::Guard(this, [&] { ApplyBackendEntries(dict); }); });
   if (Shared().isRecovered) {
     for (ReferenceSender* sender : senders_) sender->SetChanged();
@@ -240,7 +241,7 @@ void PlayFabGetUserDataRequest::KeepOwnRecords() {
 void PlayFabGetUserDataRequest::UpdateFull() {
   for (ReferenceSender* sender : senders_) sender->Watch();
   engine::TextMap records = BehaviourBase::Profile()->GetJSONValues();
-  records.set(DeviceMark::key, DeviceMark::Own());
+  for (const auto& [key, value] : DeviceMark::Entries(DeviceMark::Own(), turn_)) records.set(key, value);
   isMarked_ = true;
   Backend().UpdateUserData(MyAuthenticationContext(), records, {}, engine::DataPermission::Private,
                            {this, &PlayFabGetUserDataRequest::OnUpdateFullSuccess},
@@ -304,10 +305,11 @@ void PlayFabGetUserDataRequest::Finish() {
   ProfileBase* profile = DeviceProfile();
   const int64_t marked = res_ ? UnsavedMark::In(*res_) : 0;
   profile->Origin().Adopt(MyPlayFabId(), marked);
+  profile->Origin().turn = turn_;
   profile->SaveImmediate();
   if (!profile->HasSaveFailed()) profile->Origin().NoteInPreferences();
   if (!isMarked_)
-    Backend().UpdateUserData(MyAuthenticationContext(), {{DeviceMark::key, DeviceMark::Own()}}, {},
+    Backend().UpdateUserData(MyAuthenticationContext(), DeviceMark::Entries(DeviceMark::Own(), turn_), {},
                              engine::DataPermission::Private, {}, {});
   OnSuccess();
 }

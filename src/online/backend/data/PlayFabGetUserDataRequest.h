@@ -72,6 +72,7 @@ class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISub
   Ref<Dictionary> profile_ = New<Dictionary>();
   std::optional<engine::TextMap> res_;
   bool isMarked_ = false;  // the account's data names this device as the last one
+  int64_t turn_ = 0;       // this device's, for the mark
   bool isAsking_ = false;
   bool isFinished_ = false;
 };

@@ -6,6 +6,7 @@
 #include "data/records/DataCollection.h"
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/ReferenceResource.h"
+#include "online/backend/items/IServerCharacter.h"
 
 namespace Morvik {
 
@@ -51,8 +52,9 @@ bool PlayedRecords::AreIn(DataCollection* collection) {
 }
 
 double PlayedRecords::AmountOf(Data* record) {
-  auto* box = As<DataLootBoxUniversal>(record);
-  return box ? box->Amount() + box->Opened() : record->AmountValue();
+  if (auto* box = As<DataLootBoxUniversal>(record)) return box->Amount() + box->Opened();
+  auto* character = As<IServerCharacter>(record);
+  return character ? static_cast<double>(character->PaidLevel()) : record->AmountValue();
 }
 
 }  // namespace Morvik

@@ -11,7 +11,7 @@ class PlayedRecords {
   // Whether one of its records differs from a fresh one. Switches, texts, counters, timers and hidden
   // resources don't count, nor do the tutorials and leaderboards, which each login writes.
   static bool AreIn(DataCollection* collection);
-  // As the backend counts: a box is a box, locked or not.
+  // As the backend counts: a box is a box, locked or not, and a character has the level that he is rising to.
   static double AmountOf(Data* record);
 };
 

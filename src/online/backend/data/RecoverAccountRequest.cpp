@@ -4,8 +4,10 @@
 
 #include "data/profile/ProfileBase.h"
 #include "data/records/DataCollection.h"
+#include "data/records/IServerState.h"
 #include "engine/device/Mishaps.h"
 #include "online/backend/PlayFabRunScriptRequest.h"
+#include "online/backend/data/DeviceMark.h"
 #include "online/backend/data/PlayedRecords.h"
 #include "online/login/requests/ChooseAccountRequest.h"
 
@@ -13,14 +15,18 @@ namespace Morvik {
 
 namespace {
 
-Dictionary* HoldingsOf(ProfileBase& profile) {
+// `starts`: its player will go on with what the backend has then.
+Dictionary* HoldingsOf(ProfileBase& profile, bool starts) {
   auto* currencies = New<Dictionary>();
   auto* items = New<Dictionary>();
   auto* characters = New<Dictionary>();
+  auto* states = New<Dictionary>();
   for (DataCollection* collection : profile.Collections()) {
     const ReferenceType type = collection->ReferenceType();
     if (profile.Origin().defaults.contains(type)) continue;
     for (Data* record : collection->Items()) {
+      auto* kept = As<IServerState>(record);
+      if (Dictionary* state = kept ? kept->ServerState() : nullptr) states->Set(record->ReferenceId(), state);
       (type == ReferenceType::Units ? characters : items)
           ->Set(record->ReferenceId(), PlayedRecords::AmountOf(record));
       const std::string code = record->Reference() ? record->Reference()->ShortCode() : "";
@@ -28,9 +34,13 @@ Dictionary* HoldingsOf(ProfileBase& profile) {
     }
   }
   return New<Dictionary>(Dictionary{{"Former", profile.Origin().account},
+                                    {"Device", DeviceMark::Own()},
+                                    {"Turn", profile.Origin().turn},
+                                    {"Starts", starts},
                                     {"Currencies", currencies},
                                     {"Items", items},
-                                    {"Characters", characters}});
+                                    {"Characters", characters},
+                                    {"States", states}});
 }
 
 }  // namespace
@@ -49,14 +59,14 @@ void RecoverAccountRequest::CatchUp(const engine::Event<>& recovered) {
     recovered();
   };
   PlayFabRunScriptRequest::Keep("RecoverAccount", {New<engine::Object>(), onAnswer},
-                                HoldingsOf(*DeviceProfile()));
+                                HoldingsOf(*DeviceProfile(), false));
 }
 
 void RecoverAccountRequest::Do() {
   PlayFabRequestBase::Do();
   New<PlayFabRunScriptRequest>(RequestName(),
                                engine::Event<bool, Dictionary*>(this, &RecoverAccountRequest::OnResult),
-                               HoldingsOf(*DeviceProfile()))
+                               HoldingsOf(*DeviceProfile(), true))
       ->Do();
 }
 

@@ -4,7 +4,7 @@
 
 namespace Morvik {
 
-// Offers the device's money, items and grades to a backend that may have lost its own; AccountRecovery
+// Offers all that the backend keeps, as the device has it, to one that may have lost its own; AccountRecovery
 // decides. It must come before every request that writes the backend's into the records.
 class RecoverAccountRequest : public PlayFabRequestBase {
  public:

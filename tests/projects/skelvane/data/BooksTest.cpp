@@ -186,6 +186,17 @@ TEST_F(HuntBooks, NoLoginChangesMoneyCardsStockOrGrades) {
   }
 }
 
+TEST_F(HuntBooks, ALostStoreGetsBackAllThatTheDeviceKnows) {
+  for (int loss = 0; loss < engine::RunLength(3, 150); loss++) {
+    GiveMeans();
+    for (int step = 0; step < 120; step++) DoSomething();
+    device->PassTime(17);
+    const Holdings before = Owned();
+    device.LoseStore();
+    ASSERT_EQ(Changed(before), Holdings()) << "loss " << loss;
+  }
+}
+
 // The backend goes away at any moment and comes back, some answers get lost, and each life ends with a kill.
 TEST_F(HuntBooks, WhatHeWasShownIsHisAfterwardsOnce) {
   engine::ExpectedError faults("The backend can't be reached", engine::ExpectedError::anyNumber),

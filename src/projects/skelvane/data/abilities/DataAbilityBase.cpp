@@ -80,7 +80,7 @@ void DataAbilityBase::Set(const Params& parameters) {
 }
 
 void DataAbilityBase::Keys(RecordKeys& keys) {
-  Data::Keys(keys);
+  DataUpgradable::Keys(keys);
   int64_t amount = engine::Maths::ToInt64(Amount->current);
   keys("amount", amount);
   keys("unlocked", Unlocked);

@@ -75,6 +75,7 @@ class DataUnitSkelvane : public DataSelectableObject, public virtual IServerChar
   // Both fill the energy, whatever they are given.
   void IncrementRest(float percent);
   void SetTimeRest(double value) override;
+  int64_t PaidLevel() override { return Level + (LevelUpProcess ? 1 : 0); }
   // Buys a refill with an advert (PriceBase::ADS) or with gems. The callback hears once how it went.
   void BuyRest(IPayer* payer, const engine::Event<bool>& callback, PriceBase price);
   void AfterPayRest(const engine::Event<bool>& callback, bool result);

@@ -5,6 +5,7 @@
 
 #include "engine/objects/Type.h"
 #include "engine/outside/backend/Backend.h"
+#include "online/backend/cloud/AccountRecovery.h"
 #include "projects/skelvane/data/cloud/MatchFunctions.h"
 #include "projects/skelvane/data/cloud/ProgressFunctions.h"
 #include "projects/skelvane/data/cloud/ShopFunctions.h"
@@ -25,6 +26,7 @@ void BackendRulesSkelvane::AddFunctions(engine::Backend& backend) {
                                 {"ConsumeInventoryItem", &ProgressFunctions::ConsumeInventoryItem}}) {
     backend.AddFunction(name, std::bind_front(function, progress));
   }
+  AccountRecovery::AddTo(backend, rules, std::bind_front(&ProgressFunctions::RecoverWorkshop, progress));
   backend.AddFunction("CompleteTask", [progress](ProgressFunctions::Call& call) {
     MatchFunctions::CountTask(call);
     return progress->CompleteTask(call);

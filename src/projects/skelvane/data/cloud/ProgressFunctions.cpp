@@ -54,6 +54,12 @@ std::string ProgressFunctions::StartRequest(Call& call) const {
   return items_.StartRequest(call);
 }
 
+void ProgressFunctions::RecoverWorkshop(Call& call) const {
+  WorkshopBook book(call, terms_);
+  book.Recover(call.Find("States"));
+  book.Save();
+}
+
 // Characters
 
 const ProgressTerms::Character& ProgressFunctions::CharacterOf(Call& call) const {

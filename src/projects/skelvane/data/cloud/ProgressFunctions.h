@@ -18,6 +18,8 @@ class ProgressFunctions {
 
   // Besides what it does in every game, it brings the workshop up to date for the login.
   std::string StartRequest(Call& call) const;
+  // After the backend has lost it: the workshop as the device knows it.
+  void RecoverWorkshop(Call& call) const;
 
   // Grants the grade at once: the backend never hears of the end of a character's upgrade.
   std::string LevelUpUnit(Call& call) const;

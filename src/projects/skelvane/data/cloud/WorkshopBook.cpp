@@ -25,19 +25,21 @@ double NumberOf(const JsonNode* object, std::string_view key, double fallback) {
   return value->Is(JsonNode::Whole) ? static_cast<double>(value->AsWhole()) : value->AsReal();
 }
 
+WorkshopBook::Entry ReadEntry(const JsonNode* stored, const ProgressTerms::WorkshopGrades& grades) {
+  WorkshopBook::Entry entry;
+  entry.grades = &grades;
+  entry.grade = static_cast<int64_t>(NumberOf(stored, "Grade", -1));
+  entry.upgradeStart = NumberOf(stored, "StartUpgrade", 0);
+  entry.craftStart = NumberOf(stored, "StartCraft", 0);
+  if (const JsonNode* flag = MemberOf(stored, "UpgradeInProcess")) entry.isUpgrading = flag->AsBool();
+  if (const JsonNode* product = MemberOf(stored, "ItemId")) entry.product = product->AsText();
+  return entry;
+}
+
 WorkshopBook::Entries ReadGroup(const JsonNode* group,
                                 const engine::Map<std::string, ProgressTerms::WorkshopGrades>& terms) {
   WorkshopBook::Entries entries;
-  for (const auto& [id, grades] : terms) {
-    const JsonNode* stored = MemberOf(group, id);
-    WorkshopBook::Entry& entry = entries[id];
-    entry.grades = &grades;
-    entry.grade = static_cast<int64_t>(NumberOf(stored, "Grade", -1));
-    entry.upgradeStart = NumberOf(stored, "StartUpgrade", 0);
-    entry.craftStart = NumberOf(stored, "StartCraft", 0);
-    if (const JsonNode* flag = MemberOf(stored, "UpgradeInProcess")) entry.isUpgrading = flag->AsBool();
-    if (const JsonNode* product = MemberOf(stored, "ItemId")) entry.product = product->AsText();
-  }
+  for (const auto& [id, grades] : terms) entries.set(id, ReadEntry(MemberOf(group, id), grades));
   return entries;
 }
 
@@ -82,6 +84,20 @@ WorkshopBook::Entry& WorkshopBook::Find(std::string_view group, const std::strin
   Entry* entry = group == "Items" ? items.find(id) : group == "Slots" ? slots.find(id) : nullptr;
   if (!entry) throw engine::store::Refusal("The workshop has no " + id);
   return *entry;
+}
+
+void WorkshopBook::Recover(const JsonNode* states) {
+  for (Entries* group : {&items, &slots}) {
+    for (auto&& [id, entry] : *group) {
+      const JsonNode* state = MemberOf(states, id);
+      if (!state) continue;
+      entry = ReadEntry(state, *entry.grades);
+      entry.grade = std::clamp<int64_t>(entry.grade, -1, std::ssize(*entry.grades) - 1);
+      entry.isUpgrading = entry.isUpgrading && entry.HasNext();
+      if (!items.contains(entry.product)) entry.product.clear();
+    }
+  }
+  FinishDueUpgrades();
 }
 
 void WorkshopBook::FinishDueUpgrades() {

@@ -5,6 +5,10 @@
 #include "engine/outside/backend/store/Transaction.h"
 #include "projects/skelvane/data/cloud/ProgressTerms.h"
 
+namespace engine {
+class JsonNode;
+}
+
 namespace Morvik {
 
 // The backend's record of the caller's blueprints and workshop slots, for the length of one call. It is kept
@@ -38,6 +42,8 @@ class WorkshopBook {
 
   // By the group "Items" or "Slots" and the id. Refuses what there is none of.
   Entry& Find(std::string_view group, const std::string& id);
+  // Takes over what a device says of them (IServerState), by their ids.
+  void Recover(const engine::JsonNode* states);
   // Ends the upgrades whose time is over. Clients don't report that.
   void FinishDueUpgrades();
   void Save();

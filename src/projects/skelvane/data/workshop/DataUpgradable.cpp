@@ -4,6 +4,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
 #include "economy/prices/Reports.h"
+#include "economy/resources/DataResource.h"
 #include "economy/resources/InventoryItem.h"
 #include "engine/maths/Maths.h"
 #include "online/backend/BackendJson.h"
@@ -82,13 +83,40 @@ void DataUpgradable::ApplyTerms(ReferenceGrade* grade, Dictionary* terms) {
       engine::Maths::ToInt64(BackendJson::Number(terms, "speedUpCount").value_or(unlimitedSpeedUps));
 }
 
+Dictionary* DataUpgradable::ServerState() {
+  if (!Reference()) return nullptr;
+  auto* state = New<Dictionary>(Dictionary{{"Grade", Grade}, {"UpgradeInProcess", LevelUpProcess}});
+  DataResource* start = LevelUpProcess ? NextGrade()->Timer()->DataResource() : nullptr;
+  if (start) state->Set("StartUpgrade", start->Value());
+  return state;
+}
+
+void DataUpgradable::Keys(RecordKeys& keys) {
+  Data::Keys(keys);
+  // Older files lack one or both.
+  const auto isThere = [&](const char* key) { return !keys.IsReading() || keys.dictionary->Contains(key); };
+  if (isThere("grade")) {
+    keys("grade", Grade);
+  } else {
+    Grade = -1;
+  }
+  if (isThere("levelUpProcess")) {
+    keys("levelUpProcess", LevelUpProcess);
+  } else {
+    LevelUpProcess = false;
+  }
+}
+
 void DataUpgradable::ApplyState(Dictionary* state) {
   // Each refresh of the inventory, as after opening a box, brings the state of the login again. That would
   // undo the upgrades made since.
   if (state && state == appliedState_) return;
   appliedState_ = state;
   Grade = engine::Maths::ToInt32(BackendJson::Number(state, "Grade").value_or(-1));
-  if (!state) return;
+  if (!state) {
+    LevelUpProcess = false;
+    return;
+  }
   if (const std::optional<double> start = BackendJson::Number(state, "StartUpgrade"))
     NextGrade()->Timer()->Set(*start);
   if (state->Contains("UpgradeInProcess")) LevelUpProcess = state->Get<bool>("UpgradeInProcess");

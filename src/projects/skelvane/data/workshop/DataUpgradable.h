@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/records/Data.h"
+#include "data/records/IServerState.h"
 #include "economy/timers/ReferenceGrade.h"
 
 namespace Morvik {
@@ -10,7 +11,7 @@ class InventoryItem;
 // What blueprints and workshop slots have in common: a grade that rises by timed upgrades. The backend keeps
 // the grade and the running upgrade, and is told of every step. Nothing watches the timer: windows call
 // TimeOutCheck.
-class DataUpgradable : public Data {
+class DataUpgradable : public Data, public virtual IServerState {
  public:
   int64_t Grade = 0;            // -1: the player doesn't own it yet
   bool LevelUpProcess = false;  // an upgrade to the next grade is running
@@ -42,8 +43,11 @@ class DataUpgradable : public Data {
   virtual void OnTimeOut();
   // The next grade is reached without a timer.
   virtual void OnGradeUp();
+  Dictionary* ServerState() override;
 
  protected:
+  // The backend has the last word on them, unless it has lost them.
+  void Keys(RecordKeys& keys) override;
   // The name under which the backend keeps records of this kind.
   virtual const char* Group() const = 0;
 

@@ -117,11 +117,19 @@ void DataWorkshopSlot::Set(const Params& parameters) {
   ApplyState(state);
 }
 
+Dictionary* DataWorkshopSlot::ServerState() {
+  Dictionary* state = DataUpgradable::ServerState();
+  if (state && !ItemId.empty()) {
+    state->Set("ItemId", ItemId);
+    state->Set("StartCraft", StartCraftTime);
+  }
+  return state;
+}
+
 void DataWorkshopSlot::Keys(RecordKeys& keys) {
-  Data::Keys(keys);
+  DataUpgradable::Keys(keys);
   keys("itemId", ItemId);
   keys("craftTime", StartCraftTime);
-  keys("grade", Grade);
 }
 
 // The whole workshop

@@ -56,6 +56,7 @@ class DataWorkshopSlot : public DataUpgradable {
 
   // Takes over the prices of the grades and the state of the slot from the backend.
   void Set(const Params& parameters) override;
+  Dictionary* ServerState() override;
 
  protected:
   const char* Group() const override { return "Slots"; }
