@@ -110,7 +110,6 @@ void VehicleBase::StandStill() {
   if (mainCollider_) mainCollider_->SetMaterial(normalMaterial);
   if (std::exchange(IsCrashed, false) && isMe_) HoldCamera(false);
   missed_.clear();
-  hasHitTrain_ = false;
 }
 
 void VehicleBase::SetPosition(const Vector3& position) {
@@ -210,8 +209,6 @@ void VehicleBase::CheckCollider(engine::Collider* other) {
   const engine::SceneObject* root = other->transform->Root()->object;
   if (root == object) return DebugTools::Error(this, DebugSubject::PROG, "Same collider!!!");
   if (auto* body = root->Get<engine::Body>(); body && !IsCrashed) PushAway(body);
-  const auto* car = root->Get<VehicleBase>();
-  if (!IsCrashed) hasHitTrain_ = car && car->IsTrain;
   Crash();
 }
 

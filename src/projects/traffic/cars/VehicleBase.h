@@ -74,7 +74,6 @@ class VehicleBase : public BehaviourBase, public Subscriber {
 
   bool IsMe() const { return isMe_; }
   bool CanMove() const { return canMove_; }
-  bool HasHitTrain() const { return hasHitTrain_; }  // in its last crash
   // Takes the brakes off, or holds the car.
   void SetCanMove(bool value);
   void SetBrakeForward(float torque);
@@ -126,7 +125,6 @@ class VehicleBase : public BehaviourBase, public Subscriber {
 
   bool isMe_ = false;
   bool canMove_ = false;
-  bool hasHitTrain_ = false;
   Ref<Clamper> speed_ = New<Clamper>();  // km/h of the player's car, metres a second of the others
   Ref<Clamper> acceleration_ = New<Clamper>();
   Ref<Clamper> reduction_ = New<Clamper>();

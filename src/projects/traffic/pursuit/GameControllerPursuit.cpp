@@ -37,14 +37,6 @@ bool IsFree(const engine::Vector3& place) {
                                        [&](auto* other) { return ground->collider == other; });
 }
 
-// For a car that drives straight there. Cones are no hindrance.
-bool IsWayFree(const engine::Vector3& from, const engine::Vector3& to) {
-  constexpr float halfWidth = 1.5f, height = 2.6f;
-  const engine::Ray way = {from + engine::Vector3::Up() * height, (to - from).Normalized()};
-  return engine::Physics::CastSphere(way, halfWidth, from.DistanceTo(to), engine::Layers::Mask({"Default"}))
-      .empty();
-}
-
 DataUnitsTraffic* TaxiCars() { return ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units); }
 
 }  // namespace
@@ -138,24 +130,12 @@ void GameControllerPursuit::ClearEnemies() {
 
 engine::Vector3 GameControllerPursuit::PlaceForEnemy() const {
   constexpr int32_t mostTries = 100;
-  constexpr float nearest = 65;  // metres
   auto& random = engine::Client::Current().random;
-  const engine::Vector3 player = currentUnit->transform->Position();
-  // With all of them behind him, they would only follow him.
-  const auto isOpposite = [&](const engine::Vector3& way) {
-    return std::ranges::all_of(enemies_, [&](const VehiclePursuit* enemy) {
-      return !enemy || enemy->IsCrashed || way.Dot(enemy->transform->Position() - player) < 0;
-    });
-  };
   engine::Vector3 place;
-  for (int32_t i = 0, best = -1; i < mostTries && best < 2; i++) {
-    const engine::Vector3 way =
-        random.InsideUnitSphere().Normalized().Scaled({1, 0, 1}) * random.Float(50, 100);
-    if (way.Length() < nearest || !IsFree(player + way)) continue;
-    const int32_t merits = IsWayFree(player + way, player) + isOpposite(way);
-    if (merits <= best) continue;
-    best = merits;
-    place = player + way;
+  for (int32_t i = 0; i < mostTries; i++) {
+    const engine::Vector3 direction = random.InsideUnitSphere().Scaled({1, 0, 1}).Normalized();
+    place = currentUnit->transform->Position() + direction * random.Float(50, 100);  // metres
+    if (IsFree(place)) break;
   }
   return place;
 }

@@ -97,7 +97,6 @@ TEST_F(PursuitTest, EachWreckBringsAnotherCarUntilTheLastOne) {
   EXPECT_FALSE(Player()->IsCrashed);
 }
 
-// Two behind him would only follow him.
 TEST_F(PursuitTest, OnlyOneOfTwoQuickClicksInTheMenuCounts) {
   for (const auto& [first, second] : {std::pair{"Start(Clone)/Start", "Start(Clone)/Settings"},
                                       std::pair{"Start(Clone)/Settings", "Start(Clone)/Start"}}) {
@@ -113,7 +112,7 @@ TEST_F(PursuitTest, OnlyOneOfTwoQuickClicksInTheMenuCounts) {
   }
 }
 
-TEST_F(PursuitTest, ANewHunterComesStraightFromTheOtherSide) {
+TEST_F(PursuitTest, ANewHunterStartsAwayFromThePlayerAndFacesHim) {
   client.driver.Click("Start(Clone)/Start");
   client.Run(0.2);
   for (int32_t i = 0; i < 10; i++) {
@@ -122,7 +121,7 @@ TEST_F(PursuitTest, ANewHunterComesStraightFromTheOtherSide) {
     const VehiclePursuit* fresh = Hunters().back();
     const Vector3 way = (player - fresh->transform->Position()).Scaled({1, 0, 1});
     EXPECT_LT(engine::Maths::Angle(fresh->transform->Forward(), way), 5);
-    EXPECT_GT(way.Dot(Hunters().front()->transform->Position() - player), 0);
+    EXPECT_NEAR(way.Length(), 75, 25.5f);
   }
 }
 

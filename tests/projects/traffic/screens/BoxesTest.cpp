@@ -155,17 +155,6 @@ TEST_F(TaxiBoxesTest, AllBoxesHoldWhatTheListPromises) {
   client.driver.Click("NewCar(Clone)/Window/Select");
   client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::Base);
-
-  // With the last of these cars, the keys have no more use.
-  EXPECT_TRUE(client.driver.IsActive("Panel(Clone)/Keys/Slots"));
-  DataUnitTraffic* last = Legendary();
-  last->Bought = true;
-  ASSERT_EQ(Legendary(), nullptr);
-  for (const Page page : {Page::Settings, Page::Base}) {
-    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {page});
-    client.Run(0.5);
-  }
-  EXPECT_FALSE(client.driver.IsActive("Panel(Clone)/Keys/Slots"));
 }
 
 TEST_F(TaxiBoxesTest, APartThatIsLeftOverCountsForTheNextCar) {
@@ -185,32 +174,6 @@ TEST_F(TaxiBoxesTest, APartThatIsLeftOverCountsForTheNextCar) {
     client.driver.Click("NewCar(Clone)/Window/Select");
     client.Run(1);
   }
-}
-
-TEST(TaxiKeys, AreNotShownAfterAStartWhenNoCarIsLeftToWin) {
-  const engine::TemporaryFolder folder;
-  for (const bool isBack : {false, true}) {
-    TaxiClient client(folder.Path());
-    EXPECT_EQ(client.driver.IsActive("Panel(Clone)/Keys/Slots"), !isBack);
-    auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
-    while (DataUnitTraffic* legendary = cars->NextLegendaryUnit()) legendary->SetBought(true);
-    client.Kill();
-  }
-}
-
-TEST_F(TaxiBoxesTest, TheKeysAreExplainedUntilThePlayerHasBoth) {
-  const auto isExplained = [&] { return client.driver.IsActive("Panel(Clone)/Keys/Caption"); };
-  Keys()->Set(int64_t{1});
-  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::GameMode});
-  client.Run(0.5);
-  EXPECT_TRUE(isExplained());
-  Keys()->Set(int64_t{2});
-  EXPECT_FALSE(isExplained());
-  for (const Page page : {Page::Base, Page::GameMode}) {
-    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {page});
-    client.Run(0.5);
-  }
-  EXPECT_FALSE(isExplained());
 }
 
 class SurpriseTest : public TaxiBoxesTest {

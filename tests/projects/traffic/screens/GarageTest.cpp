@@ -151,17 +151,6 @@ TEST_F(GarageTest, WithoutAnAdvertDoublingLeadsToTheMenuWithAWarning) {
   EXPECT_FALSE(client.driver.IsActive("Loading(Clone)"));
 }
 
-TEST_F(GarageTest, TheDoublePayIsWhatItsButtonSays) {
-  Money()->Set(0.0);
-  Win(0);
-  client.Run(3);
-  EXPECT_EQ(client.driver.Text("Result(Clone)/Window/Double/Caption"), "Double pay: 200");
-  EXPECT_EQ(client.driver.Text("Result(Clone)/Window/Double/Single"), "Without doubling: 100");
-  client.driver.Click("Result(Clone)/Window/Double");
-  client.Run(4);
-  EXPECT_EQ(Money()->Value(), 200);
-}
-
 TEST_F(GarageTest, TheRatingIsAskedForAfterTheUpgrades) {
   for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) car->SetBought(true);
   Win(24, "Next");
@@ -169,20 +158,6 @@ TEST_F(GarageTest, TheRatingIsAskedForAfterTheUpgrades) {
   client.driver.Click("Upgrade(Clone)/Window/Back");
   client.Run(1);
   EXPECT_EQ(CurrentPage(), Page::RateUs);
-}
-
-TEST_F(GarageTest, ANewCarIsComparedToTheOneThatIsDriven) {
-  DataUnitTraffic* own = Cars()->GetByModel("Sport");
-  own->SetBought(true);
-  Cars()->SetCurrent(own);
-  Request({Page::UnitFreeUpgrade, Cars()->NextEpicUnit()});
-  client.Picture("taxi-new-car-compared");
-  const auto change = [&](const std::string& stat) {
-    return client.driver.Text("NewCar(Clone)/Window/Stats/" + stat + "/Change");
-  };
-  EXPECT_EQ(change("1"), "−6");
-  EXPECT_EQ(change("2"), "−2");
-  EXPECT_EQ(change("3"), "+2");
 }
 
 TEST_F(GarageTest, ANewCarAndItsColourAreDriven) {
@@ -301,22 +276,6 @@ TEST_F(GarageTest, WhoDoesNotWaitForTheBarsGetsTheCarAsWell) {
   EXPECT_TRUE(car->Unlocked());
 }
 
-TEST_F(GarageTest, AResultThatUnlocksACarAnnouncesItInPlaceOfTheDoubling) {
-  const auto isShown = [&](const std::string& part) {
-    return client.driver.IsActive("Result(Clone)/Window/" + part);
-  };
-  Win(0);
-  client.Run(3);
-  EXPECT_TRUE(isShown("Double"));
-  EXPECT_FALSE(isShown("News"));
-
-  Win(Cars()->NextUsualUnit()->Reference()->level - 1);
-  client.Run(3);
-  client.Picture("taxi-result-new-car");
-  EXPECT_FALSE(isShown("Double"));
-  EXPECT_TRUE(isShown("News"));
-}
-
 // The price counts the cars that he has, whichever way they came.
 TEST_F(GarageTest, ACarThatWasAPresentDoesNotRaiseThePriceOfTheNextOne) {
   client.driver.Click("Main(Clone)/Garage");
@@ -414,8 +373,8 @@ TEST_F(GarageTest, CarsAreLookedAtPaintedAndUpgradedByClicks) {
   client.driver.Click("[ItemUnit] units.van");
   client.Run(0.5);
   EXPECT_EQ(Cars()->Current(), Cars()->GetByModel("Van"));
-  EXPECT_FALSE(client.driver.IsActive("[ItemUnit] units.van/Check")) << "it isn't his";
-  EXPECT_TRUE(client.driver.IsActive("[ItemUnit] units.sedan/Check")) << "he still drives it";
+  EXPECT_TRUE(client.driver.IsActive("[ItemUnit] units.van/Check"));
+  EXPECT_FALSE(client.driver.IsActive("[ItemUnit] units.sedan/Check"));
   client.driver.Click("[ItemUnit] units.sedan");
   client.Run(0.5);
   DataUnitTraffic* taxi = Cars()->GetByModel("Sedan");
@@ -595,42 +554,6 @@ TEST_F(GarageTest, AWinIsPaidOnceAndChoosesTheNextPage) {
   }
 }
 
-TEST_F(GarageTest, AWinNamesWhatIsLeftWhenNoCarComesNearer) {
-  const std::string goal = "Result(Clone)/Window/Goal";
-  Win(0);
-  client.Run(1);
-  EXPECT_FALSE(client.driver.IsActive(goal)) << "the next cars stand there";
-  const auto win = [&](int64_t rarityOwned) {
-    for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {
-      if (car->Rare() <= rarityOwned) car->SetBought(true);
-    }
-    Request({Page::Base});
-    Win(14);
-    client.Run(3);
-    client.Picture("taxi-result-goal-" + std::to_string(rarityOwned));
-    return client.driver.Text(goal);
-  };
-  EXPECT_THAT(win(1), testing::HasSubstr("Next goal: the legendary Old-timer"));
-  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.parts")->Set(1.0);
-  EXPECT_THAT(win(1), testing::HasSubstr("Old-timer: 1 of 4 parts"));
-  EXPECT_THAT(win(2), testing::HasSubstr("garage"));
-  for (DataUnitTraffic* car : Cars()->ItemsOf<DataUnitTraffic>()) {
-    for (DataSettingTraffic* line : car->SettingsGrades->ItemsOf<DataSettingTraffic>()) line->Grade = 3;
-  }
-  EXPECT_THAT(win(2), testing::HasSubstr("without a crash"));
-}
-
-TEST_F(GarageTest, TheGarageOpensWhereThePlayersCarStands) {
-  DataUnitTraffic* car = Cars()->GetByModel("Vintage");
-  for (const int32_t page : {0, 2}) {
-    Request({Page::Shop});
-    EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), page);
-    Request({Page::Base});
-    car->SetBought(true);
-    Cars()->SetCurrent(car);
-  }
-}
-
 TEST_F(GarageTest, AClickOnAMarkTurnsToItsPage) {
   Request({Page::Shop});
   const engine::Transform* marks = client.driver.Find("Garage(Clone)/Window/Marks")->transform;
@@ -643,90 +566,16 @@ TEST_F(GarageTest, AClickOnAMarkTurnsToItsPage) {
   }
 }
 
-TEST_F(GarageTest, TheMarksShowWhereThePlayersCarsAre) {
-  Request({Page::Shop});
-  const engine::Transform* marks = client.driver.Find("Garage(Clone)/Window/Marks")->transform;
-  const auto shown = [&](int32_t page) -> engine::Sprite* {
-    const engine::SceneObject* car = marks->Child(page)->Find("Car")->object;
-    return car->IsActive() ? car->Get<engine::Image>()->Sprite() : nullptr;
-  };
-  DataUnitTraffic* first = Cars()->GetByModel("Sedan");
-  EXPECT_EQ(shown(0), first->Portrait());
-  EXPECT_FALSE(shown(1));
-  DataUnitTraffic* bought = Cars()->GetByModel("Hatch");
-  bought->SetBought(true);
-  EXPECT_EQ(shown(1), bought->Portrait());
-  Cars()->GetByModel("Wagon")->SetBought(true);
-  EXPECT_EQ(shown(0), first->Portrait()) << "he still drives it";
-}
-
-TEST_F(GarageTest, WhoCanPayANewCarFindsItWhereTheGarageOpens) {
-  DataUnitTraffic* car = Cars()->GetByModel("Vintage");
-  car->SetBought(true);
-  Cars()->SetCurrent(car);
-  Money()->Set(100000.0);
-  const std::string button = "Garage(Clone)/Window/Buttons/Random";
-  Request({Page::Shop});
-  EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), 0);
-  EXPECT_TRUE(client.driver.Get<engine::Button>(button)->interactable);
-  EXPECT_EQ(Cars()->Current(), car);
-  Request({Page::Base});
-
-  for (DataUnitTraffic* other : Cars()->ItemsOf<DataUnitTraffic>()) {
-    if (!other->IsLegendary()) other->SetBought(true);
-  }
-  Request({Page::Shop});
-  EXPECT_EQ(client.scenes.First<engine::ScrollPages>()->Page(), 2) << "nothing is for sale any more";
-}
-
-TEST_F(GarageTest, TheNextCarComesFromTheNextPageAfterTheLastOneOfAPage) {
+// After the last one of the player's comes the first car of the page, whose ever it is.
+TEST_F(GarageTest, TheNextCarIsOneOfThePage) {
   for (const char* model : {"Hatch", "Wagon"}) Cars()->GetByModel(model)->SetBought(true);
-  Cars()->SetCurrent(Cars()->GetByModel("Hatch"));
+  Cars()->SetCurrent(Cars()->GetByModel("Sedan"));
   Request({Page::Shop});
-  const auto* pages = client.scenes.First<engine::ScrollPages>();
-  EXPECT_EQ(pages->Page(), 1);
-  for (const auto& [model, page] : {std::pair{"Sedan", 0}, {"Wagon", 0}, {"Hatch", 1}}) {
+  for (const char* model : {"Wagon", "Sedan", "Wagon"}) {
     client.driver.Click("Garage(Clone)/Window/Buttons/Next");
     client.Run(1);
     EXPECT_EQ(Cars()->Current(), Cars()->GetByModel(model));
-    EXPECT_EQ(pages->Page(), page);
   }
-}
-
-TEST_F(GarageTest, TheNextCarIsFoundFromAPageWithoutOneToo) {
-  Cars()->GetByModel("Wagon")->SetBought(true);
-  Cars()->SetCurrent(Cars()->GetByModel("Sedan"));
-  Request({Page::Shop});
-  client.driver.Find("Garage(Clone)/Window/Marks")->transform->Child(1)->object->name = "Second";
-  client.driver.Click("Garage(Clone)/Window/Marks/Second");
-  client.Run(0.5);
-  client.driver.Click("Garage(Clone)/Window/Buttons/Next");
-  client.Run(1);
-  EXPECT_EQ(Cars()->Current(), Cars()->GetByModel("Wagon"));
-}
-
-TEST_F(GarageTest, FromALockedCarTheButtonLeadsBackToThePlayersOwn) {
-  DataUnitTraffic* car = Cars()->GetByModel("Van");
-  car->SetBought(true);
-  Cars()->SetCurrent(car);
-  Request({Page::Shop});
-  const std::string button = "Garage(Clone)/Window/Buttons/Next";
-  EXPECT_EQ(client.driver.Text(button + "/Caption"), "Change car");
-  client.driver.Click("[ItemUnit] units.sport");
-  client.Run(0.5);
-  client.Picture("taxi-garage-locked");
-  EXPECT_EQ(client.driver.Text(button + "/Caption"), "My cars");
-  client.driver.Click(button);
-  client.Run(0.5);
-  EXPECT_TRUE(Cars()->Current()->Bought);
-  EXPECT_EQ(client.driver.Text(button + "/Caption"), "Change car");
-
-  Cars()->SetCurrent(car);
-  client.driver.Click("[ItemUnit] units.sport");
-  client.Run(0.5);
-  client.driver.Click("Garage(Clone)/Window/Close");
-  client.Run(1);
-  EXPECT_EQ(Cars()->Current(), car);
 }
 
 TEST_F(GarageTest, AGradeRisesOnlyAfterAWatchedAdvert) {

@@ -135,21 +135,17 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   Request({Page::Fail, 0.509f});
   EXPECT_EQ(client.driver.Text(window + "Way"), "50%");
   EXPECT_FALSE(client.driver.IsActive(window + "Offer/Revive"));
-  EXPECT_TRUE(client.driver.IsActive(window + "Offer/Later/Condition"));
   Request({Page::Base});
   Request({Page::Fail, 0.51f});
   EXPECT_EQ(client.driver.Text(window + "Way"), "51%");
   EXPECT_TRUE(client.driver.IsActive(window + "Offer/Revive"));
-  EXPECT_FALSE(client.driver.IsActive(window + "Offer/Later/Condition"));
   EXPECT_FALSE(client.driver.IsActive(window + "Tip/Hint"));
   client.Run(3);  // he sees the crash first
   client.Picture("taxi-crash");
   EXPECT_TRUE(client.driver.IsActive(window + "Tip/Hint"));
   const engine::Transform* again = client.driver.Find(window + "Home")->transform;
   const engine::Vector3 place = again->Position();
-  client.Run(10);
-  EXPECT_TRUE(client.driver.IsActive(window + "Offer/Revive")) << "he still reads";
-  client.Run(7.5);
+  client.Run(4);
   EXPECT_FALSE(client.driver.IsActive(window + "Offer/Revive"));
   EXPECT_EQ(again->Position(), place) << "it moved under the finger";
 
@@ -166,16 +162,6 @@ TEST_F(TaxiHub, OnlyWhoGotPastTheHalfMayDriveOn) {
   Click(window + "Offer/Revive/Go");
   EXPECT_EQ(CurrentPage(), Page::GameMode);
   EXPECT_TRUE(messages.Last(Message::SetPage).Get<bool>()) << "it is the same run";
-}
-
-TEST_F(TaxiHub, AfterACrashNothingPointsAtTheGuestWhoIsAboard) {
-  EXPECT_TRUE(client.driver.IsActive("Main(Clone)/Guest"));
-  client.driver.Press(engine::Key::Space);
-  client.Run(1);
-  Request({Page::Fail, 0.3f});
-  Request({Page::Base});
-  EXPECT_TRUE(client.driver.IsActive("Main(Clone)/Hint"));
-  EXPECT_FALSE(client.driver.IsActive("Main(Clone)/Guest"));
 }
 
 TEST_F(TaxiHub, ACrashHidesTheCloseShavesBeforeIt) {

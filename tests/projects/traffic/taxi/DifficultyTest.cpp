@@ -25,12 +25,12 @@ class TaxiDifficulty : public testing::TestWithParam<int64_t> {
     for (int32_t i = 0; i < 1000 && game.Taxi()->InputOn; i++) game.client.Frame(0.06);
     game.Hold(false);
   }
-  size_t CrossingsBehind() { return CrossingsBefore(game.Taxi()->transform->Position().z); }
-  size_t CrossingsBefore(float z) {
+  size_t CrossingsBehind() {
+    const float place = game.Taxi()->transform->Position().z;
     std::set<const engine::Transform*> crossings;
     for (const SpawnTraffic* lane : game.client.scenes.All<SpawnTraffic>()) {
       const engine::Transform* road = lane->transform;
-      if (lane->team == 1 && road->Position().z < z) crossings.insert(road->Parent());
+      if (lane->team == 1 && road->Position().z < place) crossings.insert(road->Parent());
     }
     return crossings.size();
   }
@@ -40,26 +40,17 @@ class TaxiDifficulty : public testing::TestWithParam<int64_t> {
 
 TEST_P(TaxiDifficulty, WhoeverHoldsTheScreenCrashesSoonAndWhoeverLooksArrives) {
   constexpr size_t runs = 5;
-  size_t passed = 0, passedRevived = 0;
+  size_t passed = 0;
   StopTrains();
   for (size_t run = 0; run < runs; run++) {
     game.client.Run(1.7);  // he meets the traffic at another moment
     game.Start();
     DriveBlindly();
     EXPECT_TRUE(game.Taxi()->IsCrashed) << run;
-    const size_t first = CrossingsBehind();
-    passed += first;
-    game.client.Run(1);
-    game.Game()->StartGame(true);
-    game.client.Run(1);
-    DriveBlindly();
-    const bool wasLast = first + 1 >= CrossingsBefore(1000);
-    EXPECT_TRUE(game.Taxi()->IsCrashed || wasLast) << run << ", after " << first;
-    passedRevived += CrossingsBehind() - first;
+    passed += CrossingsBehind();
     game.GoTo(GetParam());
   }
   EXPECT_LE(passed, 2 * runs);
-  EXPECT_LE(passedRevived, 3 * runs) << "the crossing of the crash is empty";
 
   int32_t crashes = 0;
   for (game.Start(); !game.Drive(150) && crashes < 3; game.Start()) {

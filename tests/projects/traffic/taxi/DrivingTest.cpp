@@ -53,17 +53,6 @@ TEST_F(Driving, AHeldScreenAcceleratesAndAReleasedOneBrakes) {
   EXPECT_EQ(taxi->Speed()->current, 0);
 }
 
-TEST_F(Driving, WhoeverStandsForLongReadsHowToDriveOn) {
-  const auto isShown = [&] { return game.client.driver.IsActive("Standing/Hint"); };
-  game.client.Run(6);
-  EXPECT_FALSE(isShown()) << "a train takes that long";
-  game.client.Run(4);
-  EXPECT_TRUE(isShown());
-  game.Hold(true);
-  game.client.Run(0.5);
-  EXPECT_FALSE(isShown());
-}
-
 TEST_F(Driving, ACanThatWasHitSoonLiesStill) {
   auto* can = engine::Instantiate(engine::Resources::Load<engine::SceneObject>("Roads/Can"));
   can->transform->SetPosition(taxi->transform->Position() + Vector3(-3, 0.5f, 0));

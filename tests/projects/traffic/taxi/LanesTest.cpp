@@ -29,7 +29,7 @@ class Lanes : public testing::Test {
   // Far from the level, and so long that nobody reaches its end.
   SpawnTraffic* Lane(const std::string& fields, float x = 500) {
     engine::SceneObject* lane = game.client.Make(R"({
-      "template": "Roads/Lane", "SpawnTraffic": {"startDelay": [0, 0, 0], "headStart": 0, )" +
+      "template": "Roads/Lane", "SpawnTraffic": {"startDelay": [0, 0, 0], )" +
                                                  fields + R"(},
       "children": {"Way": {"children": {"Point": [{}, {"Transform": {"position": [0, 0, 9000]}}]}}}
     })");
@@ -92,18 +92,16 @@ TEST_F(Lanes, OnlyTheCrossingOfARevivedTaxiWaitsUntilItDrivesOn) {
   };
   std::vector<SpawnTraffic*> lanes = game.client.scenes.All<SpawnTraffic>();
   std::erase_if(lanes, [](const SpawnTraffic* lane) { return lane->team != 1; });
-  for (const SpawnTraffic* lane : lanes) EXPECT_TRUE(isTaken(lane)) << "before the first start";
-
   game.Start();
   const engine::Transform* crossing = lanes.front()->transform->Parent();
   game.Taxi()->SetPosition(crossing->Position() + Vector3{1.9f, 0, 11});
   game.Taxi()->Crash();
   game.Game()->StartGame(true);
-  game.client.Run(5);
+  game.client.Run(12);
   for (const SpawnTraffic* lane : lanes)
     EXPECT_EQ(isTaken(lane), lane->transform->Parent() != crossing) << lane->transform->Position().z;
-  game.Hold(true);
-  game.client.Run(8);
+  game.Taxi()->SetPosition(game.Taxi()->transform->Position() + Vector3{0, 0, 10});
+  game.client.Run(12);
   EXPECT_TRUE(isTaken(lanes.front()));
 }
 
@@ -132,7 +130,7 @@ TEST_F(Lanes, ATaxiThatATrainHasHitIsRevivedBeforeTheRails) {
     game.Taxi()->SetPosition({railway.x + 1.9f, 0, rails});
     train->transform->Parent()->object->Get<SpawnReactor>()->React();
     for (double time = 0; time < 6 && !game.Taxi()->IsCrashed; time += 0.1) game.client.Run(0.1);
-    ASSERT_TRUE(game.Taxi()->HasHitTrain()) << rails;
+    ASSERT_TRUE(game.Taxi()->IsCrashed) << rails;
     game.Game()->StartGame(true);
     game.client.Run(1);
     EXPECT_GT(rails - game.Taxi()->transform->Position().z, 5) << rails;

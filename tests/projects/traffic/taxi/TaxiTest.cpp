@@ -140,22 +140,6 @@ TEST(Taxi, TheMetresWithoutACrashGoOnAfterARestartButNotAfterACrash) {
   EXPECT_EQ(game.Taxi()->bestScores.GetData<DataResource>()->Value(), driven);
 }
 
-TEST(Taxi, ACrashWithATrainIsToldFromOneWithACar) {
-  TaxiGame game;
-  const auto advice = [&](bool isTrain) {
-    game.GoTo(0);
-    game.Start();
-    VehicleTraffic* other = game.client.scenes.All<VehicleTraffic>().front();
-    if (other == game.Taxi()) other = game.client.scenes.All<VehicleTraffic>().back();
-    other->IsTrain = isTrain;
-    game.Taxi()->CheckCollider(other->object->GetBelow<engine::MeshCollider>());
-    game.client.Run(3);
-    return game.client.driver.Text("Fail(Clone)/Window/Tip/Hint");
-  };
-  const std::string train = advice(true);
-  EXPECT_NE(advice(false), train);
-}
-
 TEST(Taxi, TheResultShowsAllThatARunHasPaid) {
   TaxiGame game;
   game.Start();
@@ -166,18 +150,6 @@ TEST(Taxi, TheResultShowsAllThatARunHasPaid) {
   EXPECT_EQ(game.client.driver.Text("Window/Pay/Amount"), "100");
   EXPECT_EQ(game.client.driver.Text("Window/Pay/Bonus"), "+20");
   EXPECT_EQ(game.Money(), 120);
-}
-
-TEST(Taxi, TheResultNamesTheSameMetresAsTheCounter) {
-  TaxiGame game;
-  game.Start();
-  auto* driven = game.Taxi()->scores.GetData<DataResource>();
-  driven->Set(404.0);
-  game.Taxi()->bestScores.GetData<DataResource>()->Set(404.0);
-  game.Taxi()->EndWay(true);
-  driven->Set(405.0);  // as at the end of the step in which the taxi arrives
-  game.client.Run(1);
-  EXPECT_EQ(game.client.driver.Text("Result(Clone)/Record"), "405 m without a crash: a new record!");
 }
 
 TEST(Taxi, OnlyCarsThatAreLeftToWinStandOnTheResult) {

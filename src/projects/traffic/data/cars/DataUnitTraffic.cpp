@@ -41,11 +41,6 @@ void DataUnitTraffic::Keys(RecordKeys& keys) {
   settings_ = nullptr;
 }
 
-double DataUnitTraffic::PartsFound(IPayer* payer) {
-  IPrice* price = Reference()->Price();
-  return price->Amount() - std::max(price->GetDelta(payer), 0.0);
-}
-
 engine::Sprite* DataUnitTraffic::Portrait() {
   DataColorTraffic* paint = Colors->Current();
   std::vector<std::string> look;

@@ -20,8 +20,6 @@ class DataUnitTraffic : public DataCar {
   int64_t Rare() { return Reference()->rare; }
   bool IsLegendary() { return Rare() >= legendary; }
   bool Unlocked() { return Progress >= 1 || Reference()->isDefault || Bought; }
-  // Of the parts that a legendary car costs.
-  double PartsFound(IPayer* payer);
   // In its paint.
   engine::Sprite* Portrait();
 

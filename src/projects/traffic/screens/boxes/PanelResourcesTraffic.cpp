@@ -4,11 +4,8 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataLong.h"
-#include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/objects/Type.h"
-#include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/screens/boxes/ItemResourceTraffic.h"
-#include "ui/pages/Page.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik {
@@ -29,27 +26,8 @@ void PanelResourcesTraffic::OnViewComplete(UTView* source, UIAnimationEvent even
 }
 
 void PanelResourcesTraffic::Reaction(Message message, const Params& parameters) {
-  if (message == Message::RandomBonusBought) {
-    auto* reward = parameters.Get<ReferenceRewardUniversal>();
-    if (reward && reward->ResourceType() == ReferenceType::LootBoxes)
-      ExtensionMethods::SafeSetGOstate(presentHint, true);
-  }
   const Page page = message == Message::SetPage ? parameters.Get<Page>() : Page::None;
-  if (page == Page::None) return;
-  // Some lie close to the gate, and the result comes a moment later.
-  if (page != Page::Result) ExtensionMethods::SafeSetGOstate(presentHint, false);
-  pageChecker->ProcessPage(page);
-  HideWhenComplete();
-}
-
-// Full slots need no hint, and once the player owns all legendary cars, he needs no keys.
-void PanelResourcesTraffic::HideWhenComplete() {
-  const auto* keys = longsKeys.GetData<DataLong>();
-  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
-  const bool needsKeys = !cars || cars->NextLegendaryUnit();
-  if (!needsKeys) ExtensionMethods::SafeSetGOstate(keysPlace, false);
-  if (!needsKeys || (keys && keys->Value() >= maxKeyShowCount))
-    ExtensionMethods::SafeSetGOstate(keysHint, false);
+  if (page != Page::None) pageChecker->ProcessPage(page);
 }
 
 void PanelResourcesTraffic::UpdateLootboxState() {
@@ -64,15 +42,12 @@ void PanelResourcesTraffic::UpdateLootboxState() {
           UIItemType::ItemResource, keysPlace, {onKeySprite, offKeySprite, isHeld}));
     }
   }
-  HideWhenComplete();
 }
 
 void PanelResourcesTraffic::Describe(engine::Type& type) {
   type.Field("pageChecker", &PanelResourcesTraffic::pageChecker);
   type.Field("longsKeys", &PanelResourcesTraffic::longsKeys);
   type.Field("keysPlace", &PanelResourcesTraffic::keysPlace);
-  type.Field("keysHint", &PanelResourcesTraffic::keysHint);
-  type.Field("presentHint", &PanelResourcesTraffic::presentHint);
   type.Field("onKeySprite", &PanelResourcesTraffic::onKeySprite);
   type.Field("offKeySprite", &PanelResourcesTraffic::offKeySprite);
   type.Field("maxKeyShowCount", &PanelResourcesTraffic::maxKeyShowCount);

@@ -10,14 +10,11 @@ namespace Morvik {
 class ItemResourceTraffic;
 
 // The keys to the boxes that the player holds, as a row of slots. What else stands in it depends on the page.
-// It is empty once he owns all cars for whose parts there are boxes.
 class PanelResourcesTraffic : public BehaviourBase, public Subscriber {
  public:
   Ref<PageShowController> pageChecker = New<PageShowController>();
   ReferenceGetter longsKeys;
   Ref<engine::Rectangle> keysPlace;
-  Ref<engine::SceneObject> keysHint;     // says what they are for, until every slot is filled
-  Ref<engine::SceneObject> presentHint;  // comes when a surprise box is picked up
   std::string onKeySprite;
   std::string offKeySprite;
   int32_t maxKeyShowCount = 3;
@@ -34,7 +31,6 @@ class PanelResourcesTraffic : public BehaviourBase, public Subscriber {
 
  private:
   void UpdateLootboxState();
-  void HideWhenComplete();
   void OnViewComplete(UTView* source, UIAnimationEvent event);
 
   std::vector<Ref<ItemResourceTraffic>> itemsResources_;

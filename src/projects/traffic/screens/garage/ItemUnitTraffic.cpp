@@ -37,8 +37,7 @@ void ItemUnitTraffic::UpdateData() {
   auto* scheme = OptionalServices::ByKey<IColorScheme>(StaticType::ColorSchemeSystem);
   const std::string key = legendaryKey + std::to_string(dataUnit_->Rare()) + "_bg";
   ExtensionMethods::SafeSetColor(bg, scheme ? scheme->GetColor(key, defaultColorBG) : defaultColorBG);
-  auto* cars = GetDatas<DataUnitsTraffic>(ReferenceType::Units);
-  ExtensionMethods::SafeSetGOstate(check, cars && cars->Driven() == dataUnit_);
+  ExtensionMethods::SafeSetGOstate(check, dataUnit_->IsCurrent());
   ExtensionMethods::SafeSetGOstate(buttonAds, !isBought && reference->page == PageUnlock::Ads);
   const int64_t advertsLeft = dataUnit_->Unlocked() ? 1 : reference->countAds - dataUnit_->AdsCount;
   ExtensionMethods::SafeSetText(adsCount, "X" + std::to_string(advertsLeft));
@@ -71,8 +70,7 @@ void ItemUnitTraffic::AfterPay(bool result) {
   } else {
     dataUnit_->IncrementAds();
   }
-  if (dataUnit_->Bought) return cars->SetCurrent(dataUnit_);
-  OnClick();  // the garage says how many are still needed
+  if (dataUnit_->Bought) cars->SetCurrent(dataUnit_);
 }
 
 void ItemUnitTraffic::Describe(engine::Type& type) {

@@ -19,7 +19,7 @@ namespace Morvik::UI::TRAFFIC {
 class ItemUnitTraffic : public ListItem {
  public:
   Ref<engine::Image> icon;
-  Ref<engine::Image> check;  // seen on the car that is driven, also while another one is on show
+  Ref<engine::Image> check;  // seen on the current car
   Ref<engine::Image> bg;     // in the colour of its rarity
   engine::Color defaultColorBG = engine::Color::Gray();
   std::string legendaryKey = "label_legendary_";

@@ -1,19 +1,13 @@
 #include "projects/traffic/screens/garage/WindowBuyTraffic.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
-#include "core/services/OptionalServices.h"
 #include "data/profile/IProfileCommon.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
-#include "media/colors/IColorScheme.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
-#include "projects/traffic/screens/garage/ItemUnitUpgradeTraffic.h"
 #include "ui/views/UTExtensions.h"
 
 namespace Morvik::UI::TRAFFIC {
@@ -40,35 +34,11 @@ void WindowBuyTraffic::UpdateData() {
   ExtensionMethods::SafeSetColor(textCaption, color);
   ShowCar(textCarName);
   TintEffects(color);
-  const auto lines = carData->SettingsGrades->ItemsOf<DataSettingTraffic>();
-  for (size_t i = 0; i < std::min(lines.size(), itemsCharacter.size()); i++)
-    itemsCharacter[i]->Initialize({lines[i], carData});
   decorController->ProcessOption(carData->Rare());
-  UpdateChanges();
   UpdateButtons();
 }
 
-void WindowBuyTraffic::UpdateChanges() {
-  auto* cars = GetDatas<DataUnitsTraffic>(ReferenceType::Units);
-  auto* driven = cars ? As<DataUnitTraffic>(cars->Driven()) : nullptr;
-  auto* scheme = OptionalServices::ByKey<IColorScheme>(StaticType::ColorSchemeSystem);
-  if (!driven || !scheme) return;
-  const auto& stats = carData->Settings()->list;
-  const auto& known = driven->Settings()->list;
-  for (size_t i = 0; i < std::min({stats.size(), known.size(), changes.size()}); i++) {
-    const float change = stats[i]->value->current - known[i]->value->current;
-    const std::string amount = engine::Text::Fixed(std::abs(change), 0);
-    ExtensionMethods::SafeSetText(changes[i], change == 0 ? "=" : (change > 0 ? "+" : "−") + amount);
-    ExtensionMethods::SafeSetColor(changes[i], scheme->GetColor(change < 0   ? "stat_worse"
-                                                                : change > 0 ? "stat_better"
-                                                                             : "stat_same",
-                                                                engine::Color::White()));
-  }
-}
-
 void WindowBuyTraffic::UpdateButtons() {
-  ExtensionMethods::SafeSetText(
-      textPrice, ExtensionMethods::Translate(carData->Bought ? "taxi_new_car_yours" : "taxi_new_car_hint"));
   ExtensionMethods::SafeSetGOstate(buttonBuy, !carData->Bought);
   ExtensionMethods::SafeSetGOstate(buttonSelect, carData->Bought);
 }
@@ -106,9 +76,6 @@ void WindowBuyTraffic::Describe(engine::Type& type) {
   type.Field("textCaption", &WindowBuyTraffic::textCaption);
   type.Field("captionKey", &WindowBuyTraffic::captionKey);
   type.Field("textCarName", &WindowBuyTraffic::textCarName);
-  type.Field("textPrice", &WindowBuyTraffic::textPrice);
-  type.Field("itemsCharacter", &WindowBuyTraffic::itemsCharacter);
-  type.Field("changes", &WindowBuyTraffic::changes);
   type.Field("buttonBuy", &WindowBuyTraffic::buttonBuy);
   type.Field("buttonSkip", &WindowBuyTraffic::buttonSkip);
   type.Field("buttonSelect", &WindowBuyTraffic::buttonSelect);

@@ -6,8 +6,6 @@
 
 namespace Morvik::UI::TRAFFIC {
 
-class ItemUnitUpgradeTraffic;
-
 // A new car, to be had for an advert. One that is the player's can be driven at once.
 class WindowBuyTraffic : public WindowCarTraffic {
  public:
@@ -15,9 +13,6 @@ class WindowBuyTraffic : public WindowCarTraffic {
   Ref<engine::TextGraphic> textCaption;
   std::string captionKey = "caption_new_car";  // with a place for the rarity
   Ref<engine::TextGraphic> textCarName;
-  Ref<engine::TextGraphic> textPrice;                       // what the car costs, until it is the player's
-  std::vector<Ref<ItemUnitUpgradeTraffic>> itemsCharacter;  // one for each stat
-  std::vector<Ref<engine::TextGraphic>> changes;  // what it gains or loses against the car he drives
   Ref<engine::Button> buttonBuy;
   Ref<engine::Button> buttonSkip;
   Ref<engine::Button> buttonSelect;
@@ -33,7 +28,6 @@ class WindowBuyTraffic : public WindowCarTraffic {
 
  private:
   void UpdateData();
-  void UpdateChanges();
   void UpdateButtons();
   void Buy(bool select);
   void OnBuyClick() { Buy(false); }

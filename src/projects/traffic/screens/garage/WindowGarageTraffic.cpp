@@ -66,7 +66,6 @@ void WindowGarageTraffic::AfterShow(const Params& parameters) {
   for (const GridPage& page : gridPages_) page.Name();
   previewedUnit_ = nullptr;  // other windows use the preview too
   OnChangeUnit();
-  if (!TurnToPurchase()) TurnToSelected();
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Open);
   UTExtensions::SafeAnimate(subViews, UIAnimationEvent::Open);
 }
@@ -111,22 +110,6 @@ void WindowGarageTraffic::GridPage::Name() const {
   grid->Initialize({kind, cars.empty() ? nullptr : cars.front().Get()});
 }
 
-void WindowGarageTraffic::GridPage::ShowOwned(DataCar* driven) const {
-  DataUnitTraffic* shown = nullptr;
-  for (DataUnitTraffic* car : cars) {
-    if (car->Bought && (!shown || shown != driven)) shown = car;
-  }
-  const engine::Transform* place = toggle->transform->Find("Car");
-  auto* picture = place ? place->object->Get<engine::Image>() : nullptr;
-  ExtensionMethods::SafeSetGOstate(picture, shown);
-  if (shown) ExtensionMethods::SafeSetSprite(picture, shown->Portrait());
-  ExtensionMethods::SafeSetGOstate(toggle->transform->Find("Check"), shown && shown == driven);
-}
-
-void WindowGarageTraffic::UpdateMarks() {
-  for (const GridPage& page : gridPages_) page.ShowOwned(DataUnits()->Driven());
-}
-
 WindowGarageTraffic::GridPage& WindowGarageTraffic::PageOf(PageUnlock kind, int64_t number) {
   for (GridPage& page : gridPages_) {
     if (page.kind == kind && number-- == 0) return page;
@@ -150,24 +133,6 @@ const WindowGarageTraffic::GridPage* WindowGarageTraffic::CurrentPage() const {
   const auto page = std::ranges::find_if(gridPages_, [](const GridPage& p) { return p.toggle->Value(); });
   if (page != gridPages_.end()) return &*page;
   return gridPages_.empty() ? nullptr : &gridPages_.front();
-}
-
-bool WindowGarageTraffic::TurnTo(const std::function<bool(const GridPage&)>& isWanted) {
-  const auto page = std::ranges::find_if(gridPages_, isWanted);
-  if (!scrollSnap || page == gridPages_.end()) return false;
-  scrollSnap->SetPage(static_cast<int32_t>(page - gridPages_.begin()));
-  return true;
-}
-
-void WindowGarageTraffic::TurnToSelected() {
-  TurnTo([this](const GridPage& page) { return std::ranges::count(page.cars, selectedUnit_) > 0; });
-}
-
-bool WindowGarageTraffic::TurnToPurchase() {
-  return TurnTo([this](const GridPage& page) {
-    IPrice* price = RandomPrice(page.ForSale());
-    return price && price->Check(Payer(), 1);
-  });
 }
 
 ItemUnitTraffic* WindowGarageTraffic::Card(DataUnitTraffic* car) const {
@@ -201,22 +166,19 @@ void WindowGarageTraffic::OnChangeUnit() {
   UpdateColors();
   UpdatePage();
   UpdatePreview();
-  UpdateMarks();
 }
 
 void WindowGarageTraffic::OnPageTurned(bool isOn) {
   if (!isOn || !OnScreen()) return;
-  TurnTo([](const GridPage& page) { return page.toggle->Value(); });  // a click on its mark
+  // After a click on its mark.
+  if (scrollSnap) scrollSnap->SetPage(static_cast<int32_t>(CurrentPage() - gridPages_.data()));
   UpdatePage();
 }
 
 void WindowGarageTraffic::UpdatePage() {
   UpdateRandomPurchase();
-  // Beside a car that isn't the player's, "Change car" would seem to offer that car.
-  const bool isOwn = selectedUnit_ && selectedUnit_->Bought;
-  ExtensionMethods::SafeSetText(textNext,
-                                ExtensionMethods::Translate(isOwn ? "taxi_next_car" : "taxi_own_cars"));
-  UTExtensions::SafeSetInteractable(buttonNext, NextCar());
+  const DataUnitTraffic* next = NextCar();
+  UTExtensions::SafeSetInteractable(buttonNext, next && next != selectedUnit_);
 }
 
 void WindowGarageTraffic::UpdateTitle() {
@@ -246,20 +208,7 @@ void WindowGarageTraffic::UpdateButtonsState() {
   ExtensionMethods::SafeSetGOstate(buttonsPlace, !isBought && isUnlocked);
   ExtensionMethods::SafeSetGOstate(colorsPlace, isBought);
   ExtensionMethods::SafeSetGOstate(lockedPlace, !isUnlocked);
-  ExtensionMethods::SafeSetText(textLocked, WayToCar());
   if (scrollSnap) scrollSnap->Refresh();
-}
-
-std::string WindowGarageTraffic::WayToCar() {
-  // The boxes hold the parts of one car at a time.
-  if (selectedUnit_ == dataUnits_->NextLegendaryUnit())
-    return engine::Text::Format(ExtensionMethods::Translate("taxi_locked_parts_found"),
-                                selectedUnit_->PartsFound(Payer()),
-                                selectedUnit_->Reference()->Price()->Amount());
-  if (!selectedUnit_->IsLegendary() && selectedUnit_->Reference()->page == PageUnlock::Ads)
-    return engine::Text::Format(ExtensionMethods::Translate("taxi_locked_ads"), selectedUnit_->AdsCount,
-                                selectedUnit_->Reference()->countAds);
-  return ExtensionMethods::Translate(selectedUnit_->IsLegendary() ? "taxi_locked_parts" : "taxi_locked_hint");
 }
 
 void WindowGarageTraffic::UpdateColors() {
@@ -280,30 +229,22 @@ void WindowGarageTraffic::UpdateColors() {
   ExtensionMethods::SafeSetGOstate(textColorItem_, !selectedUnit_->Colors->AvailableToBuy().empty());
 }
 
-std::vector<Ref<DataUnitTraffic>> WindowGarageTraffic::GridPage::ForSale() const {
-  std::vector<Ref<DataUnitTraffic>> result;
-  std::ranges::copy_if(cars, std::back_inserter(result), [](const auto& car) {
-    return !car->Bought && car->Reference()->page == PageUnlock::Buy;
-  });
-  return result;
-}
-
-IPrice* WindowGarageTraffic::RandomPrice(const std::vector<Ref<DataUnitTraffic>>& forSale) {
-  IPrice* result = nullptr;
-  if (forSale.empty()) return result;
-  for (const auto& [rare, price] : DataUnits()->PriceByRare()) {
-    if (rare == forSale.front()->Rare()) result = price;
-  }
-  return result;
-}
-
 void WindowGarageTraffic::UpdateRandomPurchase() {
-  const GridPage* page = CurrentPage();
-  availableToBuy_ = page ? page->ForSale() : std::vector<Ref<DataUnitTraffic>>();
+  availableToBuy_.clear();
+  refPrice_ = nullptr;
+  if (const GridPage* page = CurrentPage()) {
+    std::ranges::copy_if(page->cars, std::back_inserter(availableToBuy_), [](const auto& car) {
+      return !car->Bought && car->Reference()->page == PageUnlock::Buy;
+    });
+  }
   // Parts are those of one car. A draw might spend them on another.
   const Ref<DataUnitTraffic> next = DataUnits()->NextLegendaryUnit();
   if (std::ranges::count(availableToBuy_, next) > 0) availableToBuy_ = {next};
-  refPrice_ = RandomPrice(availableToBuy_);
+  if (!availableToBuy_.empty()) {
+    for (const auto& [rare, price] : DataUnits()->PriceByRare()) {
+      if (rare == availableToBuy_.front()->Rare()) refPrice_ = price;
+    }
+  }
   const bool isPayable = refPrice_ && refPrice_->Check(Payer(), 1);
   // The boxes turn the parts of a legendary car into the car themselves. Only who was cut off there has them
   // all in his hands.
@@ -338,22 +279,19 @@ void WindowGarageTraffic::Select(DataUnitTraffic* car) {
 DataUnitTraffic* WindowGarageTraffic::NextCar() const {
   const GridPage* page = CurrentPage();
   if (!page || !selectedUnit_) return nullptr;
-  std::vector<DataUnitTraffic*> others;
-  size_t next = 0;
-  for (const GridPage& each : gridPages_) {
-    if (&each == page) next = others.size();
-    for (DataUnitTraffic* car : each.cars) {
-      if (car != selectedUnit_ && car->Bought) others.push_back(car);
-      if (&each == page && car == selectedUnit_) next = others.size();
-    }
+  const auto order = [](DataUnitTraffic* car) { return car->Reference()->Order(); };
+  DataUnitTraffic* first = nullptr;
+  DataUnitTraffic* next = nullptr;
+  for (DataUnitTraffic* car : page->cars) {
+    if (!first || order(car) < order(first)) first = car;
+    const bool isOwned = car->Bought && car->Reference()->page == PageUnlock::Buy;
+    if (isOwned && order(car) > order(selectedUnit_) && (!next || order(car) < order(next))) next = car;
   }
-  return others.empty() ? nullptr : others[next % others.size()];
+  return next ? next : first;
 }
 
 void WindowGarageTraffic::SelectNext() {
-  if (isBuying_) return;
-  Select(NextCar());
-  TurnToSelected();
+  if (!isBuying_) Select(NextCar());
 }
 
 // For an advert, during which another car may be selected.
@@ -426,11 +364,9 @@ void WindowGarageTraffic::Describe(engine::Type& type) {
   type.Field("buttonsPlace", &WindowGarageTraffic::buttonsPlace);
   type.Field("colorsPlace", &WindowGarageTraffic::colorsPlace);
   type.Field("lockedPlace", &WindowGarageTraffic::lockedPlace);
-  type.Field("textLocked", &WindowGarageTraffic::textLocked);
   type.Field("buttonADSGetMoney", &WindowGarageTraffic::buttonADSGetMoney);
   type.Field("buttonBuy", &WindowGarageTraffic::buttonBuy);
   type.Field("buttonNext", &WindowGarageTraffic::buttonNext);
-  type.Field("textNext", &WindowGarageTraffic::textNext);
   type.Field("buyCarPriceADS", &WindowGarageTraffic::buyCarPriceADS);
   type.Field("buttonBuyRandom", &WindowGarageTraffic::buttonBuyRandom);
   type.Field("priceText", &WindowGarageTraffic::priceText);

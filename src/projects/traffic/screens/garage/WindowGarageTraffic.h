@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "economy/prices/ReferencePriceAds.h"
 #include "projects/traffic/data/cars/PageUnlock.h"
 #include "ui/views/UTView.h"
@@ -17,7 +15,6 @@ class ToggleGroup;
 }  // namespace engine
 
 namespace Morvik {
-class DataCar;
 class DataUnitTraffic;
 class DataUnitsTraffic;
 class ItemGridTraffic;
@@ -38,11 +35,9 @@ class WindowGarageTraffic : public WindowCollection {
   Ref<engine::Rectangle> buttonsPlace;
   Ref<engine::Rectangle> colorsPlace;
   Ref<engine::Rectangle> lockedPlace;
-  Ref<engine::TextGraphic> textLocked;  // how to get that car
   Ref<engine::Button> buttonADSGetMoney;
-  Ref<engine::Button> buttonBuy;   // for an advert
-  Ref<engine::Button> buttonNext;  // the next car of the player
-  Ref<engine::TextGraphic> textNext;
+  Ref<engine::Button> buttonBuy;  // for an advert
+  Ref<engine::Button> buttonNext;
   Ref<ReferencePriceAds> buyCarPriceADS = New<ReferencePriceAds>();
   Ref<engine::Button> buttonBuyRandom;  // one of the page, for money
   Ref<engine::TextGraphic> priceText;   // of that
@@ -89,19 +84,12 @@ class WindowGarageTraffic : public WindowCollection {
     std::vector<Ref<DataUnitTraffic>> cars;
 
     void Name() const;  // says how its cars are obtained
-    // On its mark, so that the player sees from every page where his cars are: the one that he drives, or
-    // else another one of his.
-    void ShowOwned(DataCar* driven) const;
-    std::vector<Ref<DataUnitTraffic>> ForSale() const;
   };
 
   DataUnitsTraffic* DataUnits();
   GridPage& PageOf(PageUnlock kind, int64_t number);
   void AddPage(PageUnlock kind);
   const GridPage* CurrentPage() const;
-  bool TurnTo(const std::function<bool(const GridPage&)>& isWanted);
-  void TurnToSelected();
-  bool TurnToPurchase();  // if the player can pay one
   ItemUnitTraffic* Card(DataUnitTraffic* car) const;
   Routine SetSizes();
 
@@ -110,18 +98,13 @@ class WindowGarageTraffic : public WindowCollection {
   void UpdateTitle();
   void UpdateCharacters();
   void UpdateButtonsState();
-  // For a locked car.
-  std::string WayToCar();
   void UpdateColors();
   void UpdatePage();
   void UpdateRandomPurchase();
-  IPrice* RandomPrice(const std::vector<Ref<DataUnitTraffic>>& forSale);  // of one of these
   void UpdatePreview();
-  void UpdateMarks();
 
   void Select(DataUnitTraffic* car);
-  // The next owned one of the page, and after its last one that of the next page, so that the player comes to
-  // all of his cars. None if he has no other.
+  // The next owned one of the page, or its first car.
   DataUnitTraffic* NextCar() const;
   void SelectNext();
   void OnBuyCase();

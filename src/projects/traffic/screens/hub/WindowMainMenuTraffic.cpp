@@ -56,10 +56,7 @@ void WindowMainMenuTraffic::ToSettings() {
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Settings});
 }
 
-void WindowMainMenuTraffic::OnDown() {
-  hasDriven_ = true;
-  ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle);
-}
+void WindowMainMenuTraffic::OnDown() { ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle); }
 
 void WindowMainMenuTraffic::OnUpdateLevels() {
   DataLevel* level = dataLevels_ ? dataLevels_->CurrentLevel() : nullptr;
@@ -73,7 +70,6 @@ void WindowMainMenuTraffic::OnUpdateLevels() {
 
 void WindowMainMenuTraffic::DisablersCheck() {
   for (LevelDisabler* disabler : disablers) disabler->Disable(dataLevels_->Current());
-  ExtensionMethods::SafeSetGOstate(firstHint, dataLevels_->Current() == 0 && !hasDriven_);
 }
 
 void WindowMainMenuTraffic::UpdateButtonStates(bool state) {
@@ -88,7 +84,6 @@ void WindowMainMenuTraffic::UpdateButtonStates(bool state) {
 
 void WindowMainMenuTraffic::ProcessOpen(const Params& parameters) {
   UpdateButtonStates(true);
-  if (dataLevels_) DisablersCheck();
   Window::ProcessOpen(parameters);
   onClose_ = false;
 }
@@ -114,7 +109,6 @@ void WindowMainMenuTraffic::Describe(engine::Type& type) {
   type.Field("reward", &WindowMainMenuTraffic::reward);
   type.Field("stage", &WindowMainMenuTraffic::stage);
   type.Field("disablers", &WindowMainMenuTraffic::disablers);
-  type.Field("firstHint", &WindowMainMenuTraffic::firstHint);
   type.Method("OnDown", &WindowMainMenuTraffic::OnDown);
 }
 ENGINE_TYPE(WindowMainMenuTraffic)

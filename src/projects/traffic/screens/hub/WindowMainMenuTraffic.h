@@ -4,9 +4,8 @@
 #include "ui/windows/Window.h"
 
 namespace engine {
-class SceneObject;
 class TextGraphic;
-}  // namespace engine
+}
 
 namespace Morvik {
 
@@ -23,7 +22,6 @@ class WindowMainMenuTraffic : public Window {
   Ref<engine::TextGraphic> reward;
   Ref<engine::TextGraphic> stage;
   std::vector<Ref<LevelDisabler>> disablers;
-  Ref<engine::SceneObject> firstHint;  // there until the first guest gets in
 
   void Init() override;
   void Reaction(Message message, const Params& parameters) override;
@@ -46,7 +44,6 @@ class WindowMainMenuTraffic : public Window {
   void UpdateButtonStates(bool state);
 
   bool onClose_ = false;  // while it closes
-  bool hasDriven_ = false;
   Link<DataLevels> dataLevels_;
 };
 

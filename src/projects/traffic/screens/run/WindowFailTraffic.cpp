@@ -9,7 +9,6 @@
 #include "engine/scene/Client.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
-#include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "screens/hud/BattleResult.h"
 #include "services/ads/RequestADSType.h"
 #include "services/analytics/AnalyticsBase.h"
@@ -39,7 +38,6 @@ void WindowFailTraffic::AfterShow(const Params& parameters) {
   SetInteractable(true);
   offer_.Stop();
   const auto percent = static_cast<int32_t>(parameters.Get<float>() * 100);
-  ExtensionMethods::SafeSetGOstate(offerCondition, percent < farEnough);
   if (percent < farEnough) {
     ExtensionMethods::SafeSetGOstate(tapText, true);
     ExtensionMethods::SafeSetGOstate(reviveParent, false);
@@ -48,11 +46,6 @@ void WindowFailTraffic::AfterShow(const Params& parameters) {
     Start(OfferRevive(reviveTime), &offer_);
   }
   ExtensionMethods::SafeSetText(completedText, std::to_string(percent) + "%");
-  ExtensionMethods::SafeSetText(
-      advice, ExtensionMethods::Translate(parameters.Get<bool>() ? "taxi_again_train" : "taxi_again"));
-  auto* cars = ExtensionsBase::GetDatas<DataUnitsTraffic>(ReferenceType::Units);
-  if (auto* car = cars ? As<DataUnitTraffic>(cars->Driven()) : nullptr)
-    ExtensionMethods::SafeSetSprite(wreck, car->Portrait());
   data_ = parameters.Get<engine::Dictionary>();
 }
 
@@ -108,12 +101,9 @@ void WindowFailTraffic::Describe(engine::Type& type) {
   type.Field("reviveButton", &WindowFailTraffic::reviveButton);
   type.Field("reviveProgress", &WindowFailTraffic::reviveProgress);
   type.Field("reviveParent", &WindowFailTraffic::reviveParent);
-  type.Field("offerCondition", &WindowFailTraffic::offerCondition);
   type.Field("reviveTime", &WindowFailTraffic::reviveTime);
   type.Field("reviveAds", &WindowFailTraffic::reviveAds);
   type.Field("tapText", &WindowFailTraffic::tapText);
-  type.Field("advice", &WindowFailTraffic::advice);
-  type.Field("wreck", &WindowFailTraffic::wreck);
   type.Field("endBattleCount", &WindowFailTraffic::endBattleCount);
 }
 ENGINE_TYPE(WindowFailTraffic)

@@ -18,13 +18,10 @@ class WindowFailTraffic : public Window {
   Ref<engine::Button> reviveButton;
   Ref<engine::Image> reviveProgress;
   Ref<engine::SceneObject> reviveParent;
-  Ref<engine::SceneObject> offerCondition;  // says when there is an offer
-  float reviveTime = 5;                     // seconds
+  float reviveTime = 5;  // seconds
   Ref<ReferencePriceAds> reviveAds = New<ReferencePriceAds>();
   Ref<engine::SceneObject> tapText;
-  Ref<engine::TextGraphic> advice;  // how to do better
-  Ref<engine::Image> wreck;         // the player's car
-  ReferenceGetter endBattleCount;   // starts again with each revive
+  ReferenceGetter endBattleCount;  // starts again with each revive
 
   void Reaction(Message message, const Params& parameters) override;
   // Tries again, like the OK button.

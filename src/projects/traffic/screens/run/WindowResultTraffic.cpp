@@ -1,7 +1,5 @@
 #include "projects/traffic/screens/run/WindowResultTraffic.h"
 
-#include <algorithm>
-
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/IEventsQueue.h"
@@ -10,7 +8,6 @@
 #include "data/levels/DataLevels.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/values/DataLong.h"
-#include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/animation/Animator.h"
 #include "engine/maths/Maths.h"
@@ -89,10 +86,7 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
   level_ = parameters.Get<LevelTraffic>();
   newCar_ = parameters.Get<DataUnitTraffic>();
   newRareCar_ = parameters.Get<DataUnitTraffic>(1);
-  const bool hasCars = newCar_ || newRareCar_;
-  ExtensionMethods::SafeSetGOstate(newCarsPlacer, hasCars);
-  ExtensionMethods::SafeSetGOstate(goal, !hasCars);
-  if (!hasCars) ExtensionMethods::SafeSetText(goal, Goal());
+  ExtensionMethods::SafeSetGOstate(newCarsPlacer, newCar_ || newRareCar_);
   ShowCar(newCarBlock, newCar_);
   ShowCar(newRareCarBlock, newRareCar_);
 
@@ -100,9 +94,6 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
       levelText, engine::Text::Format(ExtensionMethods::Translate("label_stage"), Played() + 1));
   ExtensionMethods::SafeSetText(rewardText, "0");
   ShowBonus();
-  ShowDoublePay();
-  ShowRecord();
-  ExtensionMethods::SafeSubscribe(distance, this, &WindowResultTraffic::ShowRecord);
   counting_.Stop();
   if (ReferenceRewardUniversal* reward = Reward())
     Start(CountReward(static_cast<int32_t>(reward->GetAmount(Payer(), 1))), &counting_);
@@ -119,7 +110,6 @@ void WindowResultTraffic::AfterShow(const Params& parameters) {
 }
 
 void WindowResultTraffic::AfterHide(const Params& parameters) {
-  ExtensionMethods::SafeUnsubscribe(distance, this, &WindowResultTraffic::ShowRecord);
   StopPulse();
   PassingWindow::AfterHide(parameters);
 }
@@ -136,45 +126,6 @@ void WindowResultTraffic::ShowBonus() {
   const double amount = bonus ? bonus->GetAmount(Payer(), 1) : 0;
   ExtensionMethods::SafeSetGOstate(bonusText, amount > 0);
   if (amount > 0) ExtensionMethods::SafeSetText(bonusText, "+" + bonus->GetAmountString(Payer()));
-}
-
-void WindowResultTraffic::ShowDoublePay() {
-  double pay = 0;
-  for (IPrice* part : {Reward(), level_ ? level_->RewardBonus() : nullptr}) {
-    if (part) pay += part->GetAmount(Payer(), 1);
-  }
-  const auto show = [](engine::TextGraphic* text, const std::string& key, double amount) {
-    ExtensionMethods::SafeSetText(text, engine::Text::Format(ExtensionMethods::Translate(key),
-                                                             ExtensionMethods::ToFormatNumber(amount)));
-  };
-  show(x2Text, "taxi_double", pay * 2);
-  show(singleText, "taxi_single", pay);
-}
-
-// The taxi counts its last metre after the run has ended. The best distance is kept at the next crash.
-void WindowResultTraffic::ShowRecord() {
-  const auto* driven = distance.GetData<DataResource>();
-  const auto* best = bestDistance.GetData<DataResource>();
-  const bool isRecord = driven && best && best->Value() > 0 && driven->Value() > best->Value();
-  ExtensionMethods::SafeSetGOstate(record, isRecord);
-  if (isRecord)
-    ExtensionMethods::SafeSetText(record,
-                                  engine::Text::Format(ExtensionMethods::Translate("taxi_new_record"),
-                                                       ExtensionMethods::ToFormatNumber(driven->Value())));
-}
-
-std::string WindowResultTraffic::Goal() {
-  auto* cars = GetDatas<DataUnitsTraffic>(dataUnits.referenceType);
-  if (!cars) return "";
-  if (DataUnitTraffic* legendary = cars->NextLegendaryUnit()) {
-    const double found = legendary->PartsFound(Payer());
-    return engine::Text::Format(ExtensionMethods::Translate(found > 0 ? "taxi_goal_parts" : "taxi_goal_keys"),
-                                ExtensionMethods::Translate(legendary->Reference()->GetString({"name"})),
-                                found, legendary->Reference()->Price()->Amount());
-  }
-  const bool isComplete = std::ranges::all_of(
-      cars->ItemsOf<DataUnitTraffic>(), [](const auto& car) { return car->Bought && !car->CanUpgrade(); });
-  return ExtensionMethods::Translate(isComplete ? "taxi_goal_distance" : "taxi_goal_garage");
 }
 
 Routine WindowResultTraffic::CountReward(int32_t amount) {
@@ -221,7 +172,6 @@ void WindowResultTraffic::UpdateCar(NewCarBlock* block, DataUnitTraffic* car, bo
     for (engine::Image* effect : block->effects) ExtensionMethods::SafeSetColor(effect, color);
   }
   const auto isNear = [](DataUnitTraffic* other) { return !other || other->Progress < 1; };
-  ExtensionMethods::SafeSetGOstate(news, rewarded && !(isNear(newRareCar_) && isNear(newCar_)));
   if (block == newCarBlock) {
     SetButtonsState(rewarded && !newRareCar_ && isNear(newCar_), true);
   } else {
@@ -377,8 +327,6 @@ void WindowResultTraffic::Describe(engine::Type& type) {
   type.Field("levelText", &WindowResultTraffic::levelText);
   type.Field("okButton", &WindowResultTraffic::okButton);
   type.Field("x2Button", &WindowResultTraffic::x2Button);
-  type.Field("x2Text", &WindowResultTraffic::x2Text);
-  type.Field("singleText", &WindowResultTraffic::singleText);
   type.Field("rewardText", &WindowResultTraffic::rewardText);
   type.Field("bonusText", &WindowResultTraffic::bonusText);
   type.Field("priceX2Ads", &WindowResultTraffic::priceX2Ads);
@@ -387,8 +335,6 @@ void WindowResultTraffic::Describe(engine::Type& type) {
   type.Field("dataUnits", &WindowResultTraffic::dataUnits);
   type.Field("disablers", &WindowResultTraffic::disablers);
   type.Field("newCarsPlacer", &WindowResultTraffic::newCarsPlacer);
-  type.Field("goal", &WindowResultTraffic::goal);
-  type.Field("news", &WindowResultTraffic::news);
   type.Field("newCarBlock", &WindowResultTraffic::newCarBlock);
   type.Field("newRareCarBlock", &WindowResultTraffic::newRareCarBlock);
   type.Field("view", &WindowResultTraffic::view);
@@ -397,9 +343,6 @@ void WindowResultTraffic::Describe(engine::Type& type) {
   type.Field("subViews", &WindowResultTraffic::subViews);
   type.Field("legendaryStringKey", &WindowResultTraffic::legendaryStringKey);
   type.Field("keys", &WindowResultTraffic::keys);
-  type.Field("record", &WindowResultTraffic::record);
-  type.Field("distance", &WindowResultTraffic::distance);
-  type.Field("bestDistance", &WindowResultTraffic::bestDistance);
 }
 ENGINE_TYPE(WindowResultTraffic)
 

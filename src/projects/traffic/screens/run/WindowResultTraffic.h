@@ -43,8 +43,6 @@ class WindowResultTraffic : public PassingWindow {
   Ref<engine::TextGraphic> levelText;
   Ref<engine::Button> okButton;
   Ref<engine::Button> x2Button;
-  Ref<engine::TextGraphic> x2Text;      // what the run pays when it is doubled
-  Ref<engine::TextGraphic> singleText;  // and otherwise: every other button gives up the doubling
   Ref<engine::TextGraphic> rewardText;
   Ref<engine::TextGraphic> bonusText;
   Ref<ReferencePriceAds> priceX2Ads = New<ReferencePriceAds>();
@@ -53,8 +51,6 @@ class WindowResultTraffic : public PassingWindow {
   ReferenceGetter dataUnits{ReferenceType::Units, ""};
   std::vector<Ref<LevelDisabler>> disablers;
   Ref<engine::Rectangle> newCarsPlacer;
-  Ref<engine::TextGraphic> goal;  // stands there once no run brings a car nearer
-  Ref<engine::TextGraphic> news;  // stands in place of the doubling when a new car comes next
   Ref<NewCarBlock> newCarBlock = New<NewCarBlock>();
   Ref<NewCarBlock> newRareCarBlock = New<NewCarBlock>();
   Ref<UTView> view;
@@ -63,9 +59,6 @@ class WindowResultTraffic : public PassingWindow {
   std::vector<Ref<UTView>> subViews;
   std::string legendaryStringKey = "label_legendary_";
   ReferenceGetter keys{ReferenceType::Longs, "longs.keys"};
-  Ref<engine::TextGraphic> record;  // seen while the player drives further without a crash than ever
-  ReferenceGetter distance{ReferenceType::Resources, "resources.distance"};
-  ReferenceGetter bestDistance{ReferenceType::Resources, "resources.distance.best"};
 
   void Reaction(Message message, const Params& parameters) override;
   // Goes on, like the OK button.
@@ -90,10 +83,6 @@ class WindowResultTraffic : public PassingWindow {
   void SetButtonsState(bool state, bool forADS);
   void DisablersCheck();
   void ShowBonus();
-  void ShowDoublePay();
-  void ShowRecord();
-  // What is left to drive for then.
-  std::string Goal();
   Routine CountReward(int32_t amount);
   void OnOkClick();
   void OnX2Click();

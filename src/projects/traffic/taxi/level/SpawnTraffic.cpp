@@ -1,6 +1,5 @@
 #include "projects/traffic/taxi/level/SpawnTraffic.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "core/helpers/ExtensionMethods.h"
@@ -13,7 +12,6 @@
 #include "projects/traffic/taxi/level/SignalLogic.h"
 #include "projects/traffic/taxi/vehicle/VehicleTraffic.h"
 #include "units/navigation/Way.h"
-#include "units/navigation/Waypoint.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -41,9 +39,7 @@ void SpawnTraffic::WhenDestroyed() {
   Morvik::Spawn::WhenDestroyed();
 }
 
-void SpawnTraffic::Spawn() { Begin(0); }
-
-void SpawnTraffic::Begin(float ahead) {
+void SpawnTraffic::Spawn() {
   if (spawning_) return;
   if (!player_) {
     IGameManager* manager = OptionalServices::GameManager();
@@ -51,29 +47,20 @@ void SpawnTraffic::Begin(float ahead) {
     player_ = car ? car->object->Get<VehicleTraffic>() : nullptr;
   }
   speed->current = speed->RandomValue();
-  Start(SendCars(ahead), &spawning_);
+  Start(SendCars(), &spawning_);
 }
 
-Routine SpawnTraffic::SendCars(float ahead) {
+Routine SpawnTraffic::SendCars() {
   co_await engine::FrameEnd();
-  // Nobody drives into the wreck that a new try takes away.
-  while (player_ && player_->IsCrashed) co_await engine::NextFrame();
-  // A revived taxi may stand in the middle of the crossing, which is empty until it has driven off.
-  if (IsPlayerRevivedHere()) ahead = 0;
+  // A revived taxi may stand in the middle of the crossing, which stays empty until it has driven off.
   while (IsPlayerRevivedHere()) co_await engine::NextFrame();
-  const auto rest = [&ahead](float seconds) {
-    const float past = std::min(ahead, seconds);
-    ahead -= past;
-    return seconds - past;
-  };
-  co_await engine::Seconds(rest(startDelay->RandomValue()));
+  co_await engine::Seconds(startDelay->RandomValue());
   for (int32_t batch = 0; batch < cycles; batch++) {
     for (int32_t i = 0; i < count; i++) {
-      SendCar(speed->current * ahead);
-      if (const float wait = rest(spawnDelay->RandomValue()); wait > 0) co_await engine::Seconds(wait);
+      spawned_.push_back(Spawn(way));
+      co_await engine::Seconds(spawnDelay->RandomValue());
     }
-    if (cycles < 2) continue;
-    if (const float wait = rest(cycleDelay->RandomValue()); wait > 0) co_await engine::Seconds(wait);
+    if (cycles >= 2) co_await engine::Seconds(cycleDelay->RandomValue());
   }
   spawning_ = {};
 }
@@ -82,25 +69,6 @@ bool SpawnTraffic::IsPlayerRevivedHere() const {
   constexpr float crossing = 16;  // metres along the taxi's road; the next crossing is further away
   return player_ && player_->IsAtRevival() &&
          std::abs(transform->PointToLocal(player_->transform->Position()).x) < crossing;
-}
-
-void SpawnTraffic::SendCar(float driven) {
-  const auto& points = way->Waypoints();
-  size_t next = 0;
-  engine::Vector3 place;
-  for (; driven > 0; next++) {
-    if (next + 1 >= points.size()) return;  // it would have left the lane
-    const engine::Vector3 from = points[next]->transform->Position();
-    const engine::Vector3 to = points[next + 1]->transform->Position();
-    const float length = from.DistanceTo(to);
-    place = from + (to - from) * (std::min(driven, length) / length);
-    driven -= length;
-  }
-  VehicleTraffic* car = Spawn(way);
-  spawned_.push_back(car);
-  if (next == 0) return;
-  car->SetWaypoint(way, points[next]);
-  car->SetPosition(place);
 }
 
 VehicleTraffic* SpawnTraffic::GetVehicle() {
@@ -190,7 +158,7 @@ void SpawnTraffic::ResetSpawn() {
     if (auto* logic = signal ? signal->Get<SignalLogic>() : nullptr) logic->Stop();
   }
   ClearSpawned();
-  if (team == 1) Begin(headStart);
+  if (team == 1) Spawn();
 }
 
 void SpawnTraffic::ClearSpawned() {
@@ -209,7 +177,6 @@ void SpawnTraffic::Describe(engine::Type& type) {
   type.Field("cycles", &SpawnTraffic::cycles);
   type.Field("cycleDelay", &SpawnTraffic::cycleDelay);
   type.Field("startDelay", &SpawnTraffic::startDelay);
-  type.Field("headStart", &SpawnTraffic::headStart);
   type.Field("spawnOnStart", &SpawnTraffic::spawnOnStart);
   type.Field("kinematicOnCrash", &SpawnTraffic::kinematicOnCrash);
   type.Field("signals", &SpawnTraffic::signals);

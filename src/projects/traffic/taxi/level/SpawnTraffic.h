@@ -35,7 +35,6 @@ class SpawnTraffic : public Spawn {
   int32_t cycles = 1;        // batches
   Ref<Clamper> cycleDelay = New<Clamper>(3.0f, 3.0f, 3.0f);
   Ref<Clamper> startDelay = New<Clamper>(0.0f, 0.0f, 0.0f);
-  float headStart = 0;  // seconds for which the cars have been coming when the lane is reset
   bool spawnOnStart = false;
   bool kinematicOnCrash = false;
   std::vector<Ref<engine::SceneObject>> signals;
@@ -59,10 +58,7 @@ class SpawnTraffic : public Spawn {
   void WhenDestroyed() override;
 
  private:
-  void Begin(float ahead);
-  // As if it had begun that many seconds ago.
-  Routine SendCars(float ahead);
-  void SendCar(float driven);
+  Routine SendCars();
   bool IsPlayerRevivedHere() const;
   Routine Warn(Ref<SignalLogic> signal, float delay);
   VehicleTraffic* GetVehicle();

@@ -282,7 +282,7 @@ void GameControllerTraffic::OnEndMove(VehicleTraffic* vehicle, bool result) {
                                           dataUnits_->NextUsualUnit(), dataUnits_->NextEpicUnit(), data});
   } else {
     Profile()->SetAllowSave(false);  // saves the record, and that the metres begin anew
-    UI()->Reaction(Message::RequestPage, {Page::Fail, driven, data, vehicle->HasHitTrain()});
+    UI()->Reaction(Message::RequestPage, {Page::Fail, driven, data});
   }
 }
 
