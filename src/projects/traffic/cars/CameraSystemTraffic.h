@@ -55,11 +55,10 @@ class CameraSystemTraffic : public StaticBehaviour, public virtual IMainCamera {
   engine::Quaternion TargetRotation() const;
   bool HasTarget() const;
   const engine::Body* TargetBody() const { return targetRigidbody_; }
-  // To where the zoom has it.
-  void PlaceCamera();
 
  private:
   Routine Zoom(float time, bool reverse);
+  void PlaceCamera();
 
   Ref<engine::Transform> target_;
   Ref<engine::Transform> lookTarget_;

@@ -14,7 +14,6 @@
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/run/StatisticDataVelkarro.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
-#include "projects/traffic/launch/vehicle/AimPath.h"
 #include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
 #include "tests/support/ExpectedError.h"
@@ -217,30 +216,6 @@ TEST(Attempt, AFastCarDoesNotStickToTheRails) {
   }
 }
 
-// The bottles stand 2.6 m aside, and the rails 6 m.
-TEST(Attempt, AKeyTakesAFastCarAsFarAsideAsItIsHeld) {
-  for (const int32_t car : {0, 4}) {
-    float last = 0;
-    for (const double seconds : {0.1, 0.2, 0.3}) {
-      SCOPED_TRACE(testing::Message() << "car " << car << ", " << seconds << " s");
-      LaunchGame game;
-      Choose(car);
-      game.Start();
-      ASSERT_TRUE(game.DriveTo(45));
-      auto& input = game.client.Of<engine::Input>();
-      input.Press(engine::Key::W);
-      input.Press(engine::Key::D);
-      game.client.Run(seconds);
-      input.Release(engine::Key::D);
-      while (game.Car()->transform->Position().z < 85 && game.Game()->IsRunning()) game.client.Frame(0.02);
-      const float aside = game.Car()->transform->Position().x;
-      EXPECT_GT(aside, last + 0.2f);
-      EXPECT_LT(aside, 4.5f);
-      last = aside;
-    }
-  }
-}
-
 // The rest of the car may still come into the zone that begins the ramp.
 TEST(Attempt, AnEarlyLaunchStaysAFlight) {
   LaunchGame game;
@@ -250,49 +225,6 @@ TEST(Attempt, AnEarlyLaunchStaysAFlight) {
   game.Throw(40);
   game.client.Run(2);
   EXPECT_EQ(Phases(game).back(), GamePhase::Fly);
-}
-
-// Keys that the player still holds from driving don't steer the flight until he presses them again.
-TEST(Attempt, ARingShowsWhereTheDriverWillLand) {
-  using engine::Key;
-  for (const auto& [held, again] : {std::pair{Key::None, Key::None}, {Key::W, Key::None}, {Key::W, Key::W}}) {
-    LaunchGame game;
-    auto& input = game.client.Of<engine::Input>();
-    game.Start();
-    if (held != Key::None) input.Press(held);
-    game.DriveTo(104);
-    game.Button(ButtonMode::Down);
-    while (game.Car()->AimAngle()->current < 40) game.client.Frame(0.02);
-    const Vector3 ring = game.Car()->aimPath->mark->Position();
-    game.Button(ButtonMode::Up);
-    game.client.Run(0.3);
-    if (again != Key::None) {
-      input.Release(again);
-      game.client.Run(0.3);
-      input.Press(again);
-    }
-    do game.client.Frame(0.02);
-    while (game.Driver()->controlled);  // until he touches something
-    EXPECT_GT(ring.z, 180);
-    if (again == Key::None) {
-      EXPECT_NEAR(game.Place().z, ring.z, 2) << "with W: " << (held == Key::W);
-    } else {
-      EXPECT_GT(game.Place().z, ring.z + 5);
-    }
-  }
-}
-
-// Off a wall he still falls and slides. Skittles count as they fall, while he slides on among them.
-TEST(Attempt, TheDriverLiesStillWhenHisScoreIsCountedExceptAmongSkittles) {
-  for (const auto& [challenge, isStill] : {std::pair{7, true}, {1, false}}) {
-    LaunchGame game(challenge);
-    game.Start();
-    game.DriveTo(104);
-    game.Throw(40);
-    while (!game.Score()->IsResting() && game.Game()->IsRunning()) game.client.Frame(0.02);
-    EXPECT_TRUE(game.Game()->IsRunning());
-    EXPECT_EQ(game.Driver()->rigidbody->Velocity().Length() < 1, isStill) << challenge;
-  }
 }
 
 TEST(Attempt, NobodyIsThrownBehindTheResult) {

@@ -20,7 +20,6 @@
 #include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
-#include "projects/traffic/launch/vehicle/AimPath.h"
 #include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
 #include "tests/support/ExpectNear.h"
@@ -49,25 +48,6 @@ class LaunchCamera : public testing::Test {
   CameraSystemVelkarro* rig = game.Game()->Camera();
   engine::Body* target = game.client.Make(R"({"Body": {"useGravity": false}})")->Get<engine::Body>();
 };
-
-TEST_F(LaunchCamera, ShowsFromTheTopOfAHighFlightWhereItEnds) {
-  game.Start();
-  ASSERT_TRUE(game.DriveTo(104));
-  game.Car()->SetNitro(4);
-  game.Throw(66);
-  do {
-    game.client.Frame(0.02);
-  } while (game.Driver()->rigidbody->Velocity().y > 0);
-  EXPECT_GT(game.Place().y, 40);
-  const engine::Transform* eye = rig->camera->transform;
-  const Vector3 place = eye->Position(), forward = eye->Forward(), up = eye->Up();
-  const float half = rig->camera->fieldOfView / 2;
-  while (game.Place().y > 2) game.client.Frame(0.02);
-  const Vector3 way = game.Place() - place;
-  EXPECT_LT(std::atan2(-way.Dot(up), way.Dot(forward)) * engine::Maths::radiansToDegrees, half);
-  game.ToHangar();
-  EXPECT_NEAR(rig->rotator->LocalEulerAngles().x, 0, 0.01f);
-}
 
 TEST_F(LaunchCamera, StaysBesideItsTargetButNeverBelow) {
   rig->offset = 3;
@@ -121,54 +101,15 @@ TEST_F(LaunchCamera, GoesOverFromTheCarToItsDriverWithoutAJump) {
   ExpectNear(rig->transform->Position(), place, 0.1f);
 }
 
-TEST_F(LaunchCamera, DoesntShowTheAimOfTheLastThrowWhenTheNextOneBegins) {
-  for (int32_t i = 0; i < 2; i++) {
-    game.Start();
-    ASSERT_TRUE(game.DriveTo(104));
-    game.Button(ButtonMode::Down);
-    const Vector3 first = game.Car()->aimPath->mark->Position();
-    game.client.Frame(0.02);
-    EXPECT_LT(first.DistanceTo(game.Car()->aimPath->mark->Position()), 10);
-    game.Throw(45);
-    game.ToHangar();
-  }
-}
-
-// Even from the foot of the ramp.
-TEST_F(LaunchCamera, SeesOverTheRampWhereTheDriverWillLand) {
+TEST_F(LaunchCamera, RisesOverTheRampWhileThePlayerAims) {
   game.Start();
-  game.DriveTo(92);
+  game.DriveTo(104);
   game.Button(ButtonMode::Down);
-  while (game.Car()->AimAngle()->current < 45) game.client.Frame(0.02);
-  const Vector3 eye = rig->camera->transform->Position();
-  const Vector3 ring = game.Car()->aimPath->mark->Position() + Vector3::Up();
-  const auto hit = engine::Physics::CastLine(eye, ring, engine::Layers::Mask({"Default"}), false);
-  EXPECT_FALSE(hit) << hit->collider->object->name;
+  for (int32_t i = 0; i < 50; i++) game.client.Frame(0.02);
+  ExpectNear(rig->cameraParent->LocalPosition(), rig->cartapultPosition->LocalPosition(), 0.001f);
   game.Button(ButtonMode::Up);
   game.client.Run(2);
   ExpectNear(rig->cameraParent->LocalPosition(), rig->normalPosition->LocalPosition(), 0.001f);
-}
-
-// With all the nitro, a steep launch reaches the top of the wall.
-TEST(HighJump, ItsMarkStaysInThePictureAtEachAngle) {
-  for (const int32_t challenge : {2, 5}) {
-    LaunchGame game(challenge);
-    game.Start();
-    ASSERT_TRUE(game.DriveTo(104));
-    game.Car()->SetNitro(3);
-    game.Button(ButtonMode::Down);
-    const engine::Camera* camera = game.Game()->Camera()->camera;
-    const engine::Transform* mark = game.Car()->aimPath->mark;
-    float highest = 0;
-    for (int32_t i = 0; i < 100; i++) {
-      game.client.Frame(0.02);
-      highest = std::max(highest, mark->Position().y);
-      const Vector3 way = camera->transform->PointToLocal(mark->Position());
-      ASSERT_LT(std::atan2(way.y, way.z) * engine::Maths::radiansToDegrees, camera->fieldOfView / 2)
-          << game.Car()->AimAngle()->current << " degrees in " << challenge;
-    }
-    EXPECT_GT(highest, 40);
-  }
 }
 
 TEST_F(LaunchCamera, TurnsInItsOwnWayInEachState) {
@@ -224,51 +165,6 @@ TEST_F(LaunchCamera, AFlyOverRepeatsClipsOnlyWhenItHasTooFew) {
       game.ToHangar();
     }
   }
-}
-
-TEST(FlyOver, ShowsHowHighTheTargetIs) {
-  LaunchGame game(2);
-  StageLogic* stage = game.Game()->CurrentStage();
-  stage->SetTarget(32);
-  CameraStartAnimation* film = game.Game()->Camera()->startAnimation;
-  film->animationQueueLength = 1;
-  int32_t seen = 0;
-  for (const auto& clip : std::exchange(film->clips, {})) {
-    film->clips = {clip};
-    game.Game()->Camera()->PlayStartAnimation(stage->goal);
-    game.client.Run(1.8);
-    const auto* camera = film->previewCam->object->Get<engine::Camera>();
-    const Vector3 way = camera->transform->PointToLocal(stage->goal->Position());
-    if (way.z > std::abs(way.x)) {
-      seen++;
-      // Below the bar with the tip
-      EXPECT_LT(std::atan2(way.y, way.z) * engine::Maths::radiansToDegrees, camera->fieldOfView / 2 * 0.75f)
-          << clip->name;
-    }
-    game.ToHangar();
-  }
-  EXPECT_GE(seen, 3);
-}
-
-TEST(HighJump, ADriverBehindTheWallIsNotHiddenByIt) {
-  LaunchGame game(2);
-  game.Start();
-  ASSERT_TRUE(game.DriveTo(104));
-  game.Throw(45);
-  game.client.Run(1);
-  const engine::Transform* wall = game.Game()->CurrentStage()->transform->Find("Scenery/Wall");
-  game.Driver()->rigidbody->SetKinematic(true);
-  game.Driver()->rigidbody->SetPosition(wall->Position() + Vector3(-8, 5, 4));
-  game.client.Run(2);
-  game.client.Picture("launch-behind-wall");
-  const engine::Transform* eye = game.Game()->Camera()->camera->transform;
-  const auto hit = engine::Physics::CastLine(game.Place() + Vector3::Up(), eye->Position(),
-                                             engine::Layers::Mask({"Default"}), false);
-  EXPECT_FALSE(hit) << hit->collider->object->name;
-  EXPECT_GT(eye->Position().DistanceTo(game.Place()), 1);
-  game.ToHangar();
-  game.Start();
-  EXPECT_NEAR(eye->LocalPosition().z, -9, 2.1f);
 }
 
 TEST(FlyOver, EndsBeforeTheWall) {

@@ -66,11 +66,8 @@ TEST_F(FlyingDriver, CanBeLiftedLessAndLessButAlwaysPushedDown) {
   EXPECT_LT(Push(Axis::Vertical, -1).y, -0.01f);
 
   // The first thing that he touches ends that.
-  game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 1.0f);  // as from a ring in the air
-  EXPECT_FALSE(game.Score()->IsLanded());
   MoveTo({0, 2, 140}, {0, -10, 5});
   game.client.Run(1);
-  EXPECT_TRUE(game.Score()->IsLanded());
   EXPECT_EQ(Push(Axis::Horizontal, 1), Vector3());
 }
 

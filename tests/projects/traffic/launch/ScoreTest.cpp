@@ -27,6 +27,11 @@ namespace {
 
 using engine::Vector3;
 
+float Multiplier(LaunchGame& game) {
+  game.Game()->OnResultPage();
+  return game.messages.Last(Message::RequestPage).Get<GameResultVelkarro>()->Multiplier;
+}
+
 TEST(Score, MultipliesWhatIsBanked) {
   LaunchGame game;
   game.Start();
@@ -51,7 +56,7 @@ TEST(Score, ABurningRingCountsNearItsRimToo) {
     game.Driver()->rigidbody->SetPosition(ring->Position() + aside - Vector3(0, 0, 3));
     game.Driver()->rigidbody->SetVelocity({0, 0, 25});
     game.client.Run(0.3);
-    EXPECT_FLOAT_EQ(game.Score()->FinalBonusMultiplier(), 1.5f);
+    EXPECT_FLOAT_EQ(Multiplier(game), 1.5f);
   }
 }
 
@@ -64,59 +69,12 @@ TEST(Score, ABurningRingAndTheTargetBehindItAddUp) {
     game.Throw(60);
     game.client.Run(0.5);
     const engine::Transform* stage = game.Game()->CurrentStage()->transform;
-    for (const auto& [thing, factor] : {std::pair{"Scenery/Hoop/Ring", 1.5f}, {target, 2.5f}}) {
+    for (const char* thing : {"Scenery/Hoop/Ring", target}) {
       game.Driver()->rigidbody->SetPosition(stage->Find(thing)->Position() + Vector3(0, 3, -3));
       game.Driver()->rigidbody->SetVelocity({0, -5, 25});
       game.client.Run(0.5);
-      EXPECT_FLOAT_EQ(game.Score()->FinalBonusMultiplier(), factor);
     }
-  }
-}
-
-// From behind, it often looks as if he had flown through it.
-TEST(Score, WhoeverMissesABurningRingHearsOnWhichSide) {
-  for (const auto& [aside, side] : {std::pair{Vector3(1, 7, 0), "over"},
-                                    {Vector3(0, -7, 0), "under"},
-                                    {Vector3(-7, 2, 0), "left"},
-                                    {Vector3(7, -2, 0), "right"},
-                                    {Vector3(1, 2, 0), ""}}) {
-    SCOPED_TRACE(side);
-    LaunchGame game(3);
-    game.Start();
-    ASSERT_TRUE(game.DriveTo(104));
-    game.Throw(60);
-    game.client.Run(0.5);
-    const engine::Transform* ring = game.Game()->CurrentStage()->transform->Find("Scenery/Hoop/Ring");
-    game.Driver()->rigidbody->SetPosition(ring->Position() + aside - Vector3(0, 0, 4));
-    game.Driver()->rigidbody->SetVelocity({0, 0, 25});
-    game.client.Run(0.5);
-    EXPECT_EQ(game.Score()->MissedRing(), side);
-  }
-}
-
-TEST(Score, TellsAtOnceThatTheTargetIsReached) {
-  LaunchGame game;  // 75 m
-  game.Start();
-  game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, 40.0f);
-  EXPECT_FALSE(game.Score()->ResultComplete());
-  game.Game()->GetBonus(nullptr, BonusType::SetMultiplierIfMax, true, 2.0f);
-  EXPECT_TRUE(game.Score()->ResultComplete());
-  game.ToHangar();
-  EXPECT_FALSE(game.Score()->ResultComplete());
-}
-
-TEST(Score, WhatReadsLikeTheTargetIsEnough) {
-  for (const auto& [metres, isEnough] : {std::pair{14.4f, false}, {14.6f, true}}) {
-    LaunchGame game;
-    game.Start();
-    game.Score()->Result()->max = 15;
-    game.Game()->GetBonus(nullptr, BonusType::AddPoints, true, metres);
-    EXPECT_EQ(game.Score()->ResultComplete(), isEnough);
-    MessageRecorder messages(StaticType::UI);
-    game.Game()->OnResultPage();
-    auto* result = messages.Last(Message::RequestPage).Get<GameResultVelkarro>();
-    EXPECT_EQ(result->Result(), isEnough ? BattleResult::Victory : BattleResult::Defeat);
-    EXPECT_EQ(result->Rewards().front()->Amount(), isEnough ? 100 : 58) << "a miss pays for its distance";
+    EXPECT_FLOAT_EQ(Multiplier(game), 2.5f);
   }
 }
 
@@ -193,17 +151,15 @@ TEST_F(Skittles, AllOfThemAreWorthMoreInEachAttempt) {
   }
 }
 
-TEST_F(Skittles, OnlyThoseCountThatFall) {
+TEST_F(Skittles, EachCountsOnceItHasLeftItsPlace) {
   game.Start();
   game.client.Run(1);
   engine::Body* skittle = Standing().back()->rig;
-  skittle->SetPosition(skittle->transform->Position() + Vector3{1.5f, 0, 0});
-  game.client.Run(1);
-  ASSERT_GT(skittle->transform->Up().y, 0.99f);
-  EXPECT_EQ(game.Score()->ResultCurrent(), 0) << "it was pushed aside and stands";
-  skittle->SetAngularVelocity({0, 0, -3});
-  game.client.Run(2);
-  EXPECT_EQ(game.Score()->ResultCurrent(), 1);
+  for (const float way : {1.5f, -3.0f}) {
+    skittle->SetPosition(skittle->transform->Position() + Vector3{way, 0, 0});
+    game.client.Run(1);
+    EXPECT_EQ(game.Score()->ResultCurrent(), 1);
+  }
 }
 
 TEST(Prop, PaysOnceAndStandsAgainAsBefore) {

@@ -15,7 +15,6 @@
 #include "projects/traffic/launch/run/StatisticDataVelkarro.h"
 #include "projects/traffic/launch/stages/StadiumController.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
-#include "projects/traffic/launch/vehicle/AimPath.h"
 #include "projects/traffic/launch/vehicle/VehicleVelkarro.h"
 #include "tests/projects/traffic/launch/LaunchGame.h"
 #include "tests/support/ExpectedError.h"
@@ -113,46 +112,6 @@ TEST(Stadium, APinkLineLiesWhereTheTargetIs) {
     const float start = wall.Place().y;
     wall.Throw(45);
     EXPECT_NEAR(height->goal->Position().y, start + height->Target(), 0.3) << ramp;
-  }
-}
-
-// The mark reaches the line twice: on its way out, and steeply on its way back.
-TEST(Stadium, WhoeverAimsAtTheLineBeforeTheSkittlesHitsThem) {
-  for (const float ramp : {101, 104, 106}) {
-    for (const float atLeast : {0, 50}) {
-      LaunchGame game(1);
-      const float line =
-          game.client.scenes.Find("stages.skittles.first")->transform->Find("Scenery/Goal")->Position().z;
-      game.Start();
-      ASSERT_TRUE(game.DriveTo(ramp));
-      game.Button(ButtonMode::Down);
-      const engine::Transform* mark = game.Car()->aimPath->mark;
-      const Clamper* angle = game.Car()->AimAngle();
-      for (int32_t i = 0; i < 200 && (angle->current < atLeast || std::abs(mark->Position().z - line) > 1.5f);
-           i++)
-        game.client.Frame(0.02);
-      game.Button(ButtonMode::Up);
-      float score = 0;
-      while (!game.RunToResult(0.1)) score = std::max(score, game.Score()->ResultCurrent());
-      EXPECT_GE(score, 3) << ramp << " m, " << atLeast << " degrees";
-    }
-  }
-}
-
-// From anywhere on the ramp
-TEST(Dartboard, WhoeverAimsAtItsMiddleHitsIt) {
-  for (const float ramp : {96, 101, 105}) {
-    LaunchGame game(7);
-    game.Start();
-    ASSERT_TRUE(game.DriveTo(ramp));
-    game.Button(ButtonMode::Down);
-    const engine::Transform* mark = game.Car()->aimPath->mark;
-    constexpr float middle = 11.3f;
-    for (int32_t i = 0; i < 200 && std::abs(mark->Position().y - middle) > 0.8f; i++) game.client.Frame(0.02);
-    game.Button(ButtonMode::Up);
-    float score = 0;
-    while (!game.RunToResult(0.1)) score = std::max(score, game.Score()->ResultCurrent());
-    EXPECT_EQ(score, 50) << ramp;
   }
 }
 

@@ -76,7 +76,6 @@ void DataChallengesVelkarro::EndLevel(bool skip, int64_t moves) {
   if (!challenge) return;
   challenge->End(skip, moves);
   current_++;
-  best_ = 0;
   SetPassed(false);
 }
 
@@ -86,13 +85,11 @@ void DataChallengesVelkarro::Load(engine::Dictionary* dictionary) {
   if (!dictionary) return;
   current_ = std::clamp<int64_t>(ExtensionsBase::Extract<int64_t>(dictionary, "current"), 0, INT32_MAX);
   isPassed_ = false;  // the stored number counts it already
-  best_ = static_cast<float>(ExtensionsBase::ExtractNumber(dictionary, "best"));
 }
 
 engine::Dictionary* DataChallengesVelkarro::Serialize() {
   engine::Dictionary* dictionary = DataCollection::Serialize();
   dictionary->Set("current", current_ + (isPassed_ ? 1 : 0));
-  dictionary->Set("best", isPassed_ ? 0.0 : best_);
   return dictionary;
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <algorithm>
-
 #include "data/records/DataCollectionOf.h"
 #include "projects/traffic/data/launch/ReferenceChallengeVelkarro.h"
 
@@ -50,9 +48,6 @@ class DataChallengesVelkarro : public DataCollectionOf<DataChallengeVelkarro, Re
   // The current one is won, and makes way for the next in the hangar. It is saved as if it already had.
   bool IsPassed() const { return isPassed_; }
   void SetPassed(bool isPassed);
-  // The highest score of all attempts at the current one.
-  float Best() const { return best_; }
-  void AddScore(float score) { best_ = std::max(best_, score); }
   int64_t Cycle();
   // None without challenges.
   DataChallengeVelkarro* CurrentLevel();
@@ -71,7 +66,6 @@ class DataChallengesVelkarro : public DataCollectionOf<DataChallengeVelkarro, Re
 
   int64_t current_ = 0;
   bool isPassed_ = false;
-  float best_ = 0;
 };
 
 }  // namespace Morvik

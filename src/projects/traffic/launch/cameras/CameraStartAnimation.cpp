@@ -8,10 +8,8 @@
 #include "core/services/OptionalServices.h"
 #include "engine/animation/AnimationClip.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/graphics/Camera.h"
 #include "engine/objects/Type.h"
 #include "media/vibration/IVibrationSystem.h"
-#include "projects/traffic/launch/cameras/TiltToShow.h"
 #include "ui/pages/Page.h"
 
 namespace Morvik {
@@ -36,12 +34,6 @@ void CameraStartAnimation::Break() {
   timer_.Stop();
   vibrations_.Stop();
   ShowPreview(false);
-}
-
-void CameraStartAnimation::EachFrame() {
-  if (!timer_.IsRunning() || !goal || !previewCam) return;
-  constexpr float free = 0.6f;  // of the upper half of the picture: above it is the tip
-  TiltToShow(previewCam, previewCam->object->Get<engine::Camera>()->fieldOfView / 2 * free, goal->Position());
 }
 
 // Different ones as long as there are enough. Answers their length.

@@ -19,17 +19,13 @@ class CameraStartAnimation : public BehaviourBase {
   int32_t animationQueueLength = 3;  // of them are shown
   Ref<engine::Transform> mainCam;
   Ref<engine::Transform> previewCam;
-  float maxAnimTime = 4;        // seconds; 0 or less: no limit
-  Ref<engine::Transform> goal;  // the second camera looks up to it; may be none
+  float maxAnimTime = 4;  // seconds; 0 or less: no limit
 
   void PlayRandom();
   // Without starting the run.
   void Break();
 
   static void Describe(engine::Type& type);
-
- protected:
-  void EachFrame() override;
 
  private:
   void ShowPreview(bool on);

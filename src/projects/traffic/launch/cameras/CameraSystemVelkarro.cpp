@@ -1,7 +1,6 @@
 #include "projects/traffic/launch/cameras/CameraSystemVelkarro.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
@@ -9,12 +8,10 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/physics/Body.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tweens/Ease.h"
 #include "projects/traffic/launch/RealTicks.h"
 #include "projects/traffic/launch/cameras/CameraStartAnimation.h"
-#include "projects/traffic/launch/cameras/TiltToShow.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
 
 namespace Morvik {
@@ -39,7 +36,6 @@ void CameraSystemVelkarro::Reaction(Message message, const Params& parameters) {
     Switch(parameters.Get<CamState>());
   if (message == Message::AimingStart) SetAiming(true);
   if (message == Message::AimingFinish || message == Message::ToHangar) SetAiming(false);
-  if (message == Message::ToHangar) SetRotator(0, 0);
 }
 
 void CameraSystemVelkarro::Switch(CamState state) {
@@ -92,35 +88,6 @@ void CameraSystemVelkarro::EachFrame() {
       break;
   }
   if (CanMove()) Follow(delta);
-  if (!CanRotate()) LookDown(delta);
-  KeepInSight(delta);
-}
-
-void CameraSystemVelkarro::KeepInSight(float delta) {
-  constexpr float head = 1.5f, room = 0.6f;  // metres: over the driver, and before what hides him
-  constexpr float returning = 0.7f;          // of the way back, in a second
-  if (closeness_ > 0) PlaceCamera();
-  closeness_ -= returning * delta;
-  if (CanRotate()) closeness_ = 0;
-  if (CanRotate()) return;
-  const Vector3 eye = camera->transform->Position(), driver = TargetPosition();
-  const Vector3 over = driver + Vector3::Up() * head;
-  const auto wall = engine::Physics::CastLine(over, eye, engine::Layers::Mask({"Default"}), false);
-  const bool isHidden = wall && !wall->collider->object->GetAbove<engine::Body>();
-  const float clear = isHidden ? std::max(wall->distance - room, 0.0f) / over.DistanceTo(eye) : 1;
-  closeness_ = std::max(closeness_, 1 - clear);
-  if (closeness_ > 0) camera->transform->SetPosition(Maths::Lerp(eye, driver, closeness_));
-}
-
-void CameraSystemVelkarro::LookDown(float delta) {
-  if (!TargetBody() || !rotator) return;
-  constexpr float steepest = 42, high = 16, turning = 3;
-  // In a second from now: at the top of his flight, the place must be in view already.
-  const Vector3 velocity = TargetBody()->Velocity() + Vector3::Down() * engine::Physics::gravity;
-  const float fall = std::atan2(-velocity.y, velocity.Scaled({1, 0, 1}).Length()) * Maths::radiansToDegrees;
-  const float angle = Maths::Clamp(fall, 0.0f, steepest) * Maths::Clamp01(TargetPosition().y / high);
-  const float now = Maths::DeltaAngle(0, rotator->LocalEulerAngles().x);
-  rotator->SetLocalEulerAngles({Maths::Lerp(now, angle, std::min(1.0f, turning * delta)), 0, 0});
 }
 
 Vector3 CameraSystemVelkarro::FollowedPoint() const {
@@ -154,7 +121,6 @@ Routine CameraSystemVelkarro::FollowSpeed() {
 
 void CameraSystemVelkarro::PassTo(engine::Transform* driver) {
   const Vector3 place = transform->Position();
-  tilt_.Stop();
   SetTarget(driver);
   SetCanRotate(false);
   if (TargetBody()) gap_ = place - FollowedPoint();
@@ -181,18 +147,14 @@ Routine CameraSystemVelkarro::Tilt(float angle, float time) {
   rotator->SetLocalEulerAngles(angles);
 }
 
-void CameraSystemVelkarro::KeepInView(const Vector3& place) {
-  if (!rotator) return;
-  tilt_.Stop();
-  TiltToShow(rotator, camera->fieldOfView / 2 * 0.85f, place);
-}
-
 void CameraSystemVelkarro::SetAiming(bool isAiming) {
   if (!cameraParent || !normalPosition || !cartapultPosition ||
       std::exchange(isAiming_, isAiming) == isAiming)
     return;
   lift_.Stop();
-  Start(Lift(isAiming ? cartapultPosition : normalPosition), &lift_);
+  const bool isFromStage = stageData && stageData->targetViewTransf;
+  const Ref<engine::Transform>& over = isFromStage ? stageData->targetViewTransf : cartapultPosition;
+  Start(Lift(isAiming ? over : normalPosition), &lift_);
 }
 
 void CameraSystemVelkarro::SetStageView(bool isOn) {
@@ -217,10 +179,8 @@ Routine CameraSystemVelkarro::Lift(Ref<engine::Transform> goal) {
 
 void CameraSystemVelkarro::SetStage(StageCamData* stage) { stageData = stage; }
 
-void CameraSystemVelkarro::PlayStartAnimation(engine::Transform* goal) {
-  if (!startAnimation) return;
-  startAnimation->goal = goal;
-  startAnimation->PlayRandom();
+void CameraSystemVelkarro::PlayStartAnimation() {
+  if (startAnimation) startAnimation->PlayRandom();
 }
 
 void CameraSystemVelkarro::Describe(engine::Type& type) {

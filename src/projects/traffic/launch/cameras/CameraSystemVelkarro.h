@@ -37,10 +37,7 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
   void PassTo(engine::Transform* driver);
   // Tilts the view within real seconds.
   void SetRotator(float angle, float time);
-  // Looks up while the place would be above the picture. For each frame in which the player aims.
-  void KeepInView(const engine::Vector3& place);
-  // Over a new stage. The goal is kept in the picture.
-  void PlayStartAnimation(engine::Transform* goal);
+  void PlayStartAnimation();
 
   static void Describe(engine::Type& type);
 
@@ -54,10 +51,6 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
   void Turn(const engine::Vector3& direction, float factor);
   engine::Vector3 FollowedPoint() const;
   void Follow(float delta);
-  // Along the way of a driver who falls from high up, to where he will land.
-  void LookDown(float delta);
-  // Comes closer to the driver while a wall would hide him.
-  void KeepInSight(float delta);
   Routine Tilt(float angle, float time);
   void SetAiming(bool isAiming);
   // Raises the camera to where the stage wants it for the perspective view.
@@ -70,7 +63,6 @@ class CameraSystemVelkarro : public CameraSystemTraffic {
   engine::Quaternion cashedRotation_ = engine::Quaternion::Identity();
   engine::Vector3 targetPosition_;  // of the perspective view
   engine::Vector3 gap_;             // to the followed point, after a change of the target
-  float closeness_ = 0;             // 1: at the driver
   Routine tilt_;
   bool isAiming_ = false;
   bool hasStageView_ = false;

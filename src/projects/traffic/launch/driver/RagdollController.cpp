@@ -29,7 +29,6 @@
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/water/WaterObject.h"
 #include "world/input/Axis.h"
-#include "world/input/ButtonKey.h"
 
 namespace Morvik {
 
@@ -39,14 +38,13 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float firstSecond = 1;      // in which nothing ends his flight
-constexpr float flightScale = 0.75f;  // at which the game runs while he flies
+constexpr float firstSecond = 1;  // in which nothing ends his flight
 
 float Now() { return engine::Client::Current().clock.Now(); }
 
-// The factors say what a frame changes at 60 frames a second. They must change as much at any other number,
-// and nothing during a pause.
-float Frames() { return engine::Client::Current().clock.Delta() * 60 / flightScale; }
+// The factors say what a frame changes at 60 frames a second, while the game runs at three quarters of its
+// speed. They must change as much at any other number, and nothing during a pause.
+float Frames() { return engine::Client::Current().clock.Delta() * 60 / 0.75f; }
 
 }  // namespace
 
@@ -94,14 +92,11 @@ void RagdollController::PlayFall(engine::PhysicsMaterial* material) {
 void RagdollController::Launch(const Vector3& force, const Vector3& velocity) {
   if (std::exchange(shooted_, true)) return;
   controlled = true;
-  horizontal_.Begin();
-  vertical_.Begin();
   RagdollOn(true);
   stopped_ = false;
   rigidbody->SetVelocity({});  // that of his seat is part of what he gets
   rigidbody->Push(force + velocity, PushMode::VelocityChange);
-  launchTime_ = stoppedTime_ = movedTime_ = Now();
-  isResting_ = false;
+  launchTime_ = stoppedTime_ = Now();
   Collided = false;
   if (auto* game = GameController()) game->SetShoot(transform->Position());
   PlayVoice("fear");
@@ -203,28 +198,19 @@ void RagdollController::Float() {
 }
 
 void RagdollController::CheckRest() {
-  constexpr float restSpeed = 1, restTime = 4 * flightScale;
-  constexpr float bounceTime = 0.4f;  // he may only be between two bounces
-  const bool isStill = rigidbody->Velocity().Length() < restSpeed, rests = isStill || Collided;
+  constexpr float restSpeed = 1, restTime = 4;
+  const bool rests = rigidbody->Velocity().Length() < restSpeed || Collided;
   if (!rests) stoppedTime_ = Now();
-  auto* game = GameController();
-  const bool isAmongSkittles = Collided && game && game->HasSkittles();
-  if (!isStill && !isAmongSkittles) movedTime_ = Now();
-  if (rests && Now() - stoppedTime_ > restTime) return EndFlight();
-  isResting_ = Now() - movedTime_ > bounceTime;
-  if (game) game->SetResting(isResting_);
+  if (rests && Now() - stoppedTime_ > restTime) {
+    Stop();
+    if (auto* game = GameController()) game->OnResultPage();
+    return;
+  }
   rigidbody->Push(Vector3{axis_.x, axis_.y, 0} * (K() * Frames()), PushMode::VelocityChange);
-}
-
-void RagdollController::EndFlight() {
-  Stop();
-  if (auto* game = GameController()) game->OnResultPage();
 }
 
 void RagdollController::Reaction(Message message, const Params& parameters) {
   if (message == Message::Axis) return Steer(parameters);
-  const bool isHurried = message == Message::Button && parameters.Get<ButtonKey>() == ButtonKey::Return;
-  if (isHurried && !stopped_ && isResting_) return EndFlight();
   if (message != Message::SwitchCamera) return;
   const CamState state = parameters.Get<CamState>();
   if (state == CamState::TargetCharStop || state == CamState::Perspective) Collided = true;
@@ -235,12 +221,11 @@ void RagdollController::Steer(const Params& parameters) {
   if (!controlled) {
     axis_ = {};
   } else if (parameters.Get<Axis>() == Axis::Vertical) {
-    const float hand = vertical_.Value(value);
-    axis_.y = (hand > 0 ? hand * LaunchK() : hand) * verticalControlK;
+    axis_.y = (value > 0 ? value * LaunchK() : value) * verticalControlK;
   } else if (parameters.Get<Axis>() == Axis::Horizontal) {
     const auto* camera = Camera();
     const float right = camera ? camera->transform->Right().x : 1;
-    axis_.x = horizontalControlK * horizontal_.Value(value) * static_cast<float>((right > 0) - (right < 0));
+    axis_.x = horizontalControlK * value * static_cast<float>((right > 0) - (right < 0));
   }
 }
 
@@ -249,7 +234,6 @@ void RagdollController::Collision(const engine::Collision& collision) {
   if (controlled && Ready()) {
     controlled = false;
     axis_ = {};
-    if (auto* game = GameController()) game->SetLanded(transform->Position());
   }
   if (collision.collider->object->tag == "Player") return;
   if (rigidbody->Velocity().Length() > painful && Now() - timePain_ > pause) {

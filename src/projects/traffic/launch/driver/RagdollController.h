@@ -7,7 +7,6 @@
 #include "core/values/Clamper.h"
 #include "engine/maths/Vector2.h"
 #include "engine/maths/Vector3.h"
-#include "projects/traffic/launch/FreshAxis.h"
 
 namespace engine {
 class Animator;
@@ -96,7 +95,6 @@ class RagdollController : public BehaviourBase, public Subscriber {
   void UpdateHalo();
   void Float();
   void CheckRest();
-  void EndFlight();
   void Steer(const Params& parameters);
   float LaunchK() const;  // 1 at the launch, 0 after 3 seconds
   float K() const;
@@ -106,16 +104,13 @@ class RagdollController : public BehaviourBase, public Subscriber {
   CameraSystemVelkarro* Camera();
   GameControllerVelkarro* GameController();
 
-  FreshAxis horizontal_, vertical_;  // or he would fly past the mark at which he was aimed
-  engine::Vector2 axis_;             // by which each frame changes his speed
+  engine::Vector2 axis_;  // by which each frame changes his speed
   bool stopped_ = true;
   bool shooted_ = false;
-  bool isResting_ = false;
   bool drowned_ = false;
   bool rebounce_ = false;
   float launchTime_ = 0;
-  float stoppedTime_ = 0;  // when he was last seen moving, before a camera has shown the end of his flight
-  float movedTime_ = 0;    // the same, before he was among the skittles, which count as they fall
+  float stoppedTime_ = 0;  // when he was last seen moving
   float timePain_ = 0;
   float waterPosY_ = 0;
   Ref<engine::Transform> parent_;

@@ -17,7 +17,6 @@ void SkittleCollisionController::Init() {
 }
 
 void SkittleCollisionController::RestoreData() {
-  fall_.Stop();
   CollisionController::RestoreData();
   StandUp();
 }
@@ -36,13 +35,6 @@ void SkittleCollisionController::WhenCollisionBegan(const engine::Collision& col
 // A skittle that is put back leaves the place of another one on which it lay; that doesn't count.
 void SkittleCollisionController::WhenTriggerLeft(engine::Collider*) {
   if (!gameManager_ || !stage || stage != gameManager_->CurrentStage() || !HasMoved()) return;
-  if (!fall_.IsRunning()) Start(CountOnceFallen(), &fall_);
-}
-
-// It may only be pushed aside, or rock and stand again.
-Routine SkittleCollisionController::CountOnceFallen() {
-  constexpr float leastOfStanding = 0.75f;  // cosine of its tilt
-  while (transform->Up().y > leastOfStanding) co_await engine::NextFrame();
   if (GetBonus(transform->Position())) gameManager_->RemoveBonusObject(object, strikeBonus, spareBonus);
 }
 

@@ -6,8 +6,7 @@ namespace Morvik {
 
 class StageLogic;
 
-// A skittle. It counts when it has left the trigger that stands around it and falls, and more when it is the
-// last one.
+// A skittle. It counts when it leaves the trigger that stands around it, and more when it is the last one.
 class SkittleCollisionController : public CollisionController {
  public:
   float strikeBonus = 20;  // for all of them in one attempt
@@ -27,9 +26,6 @@ class SkittleCollisionController : public CollisionController {
  private:
   // Only those of the stage that is played.
   void StandUp();
-  Routine CountOnceFallen();
-
-  Routine fall_;
 };
 
 }  // namespace Morvik

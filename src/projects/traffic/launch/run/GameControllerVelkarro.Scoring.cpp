@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "core/debug/DebugTools.h"
-#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/statistics/IStatistics.h"
 #include "engine/scene/SceneObject.h"
@@ -24,40 +23,10 @@ using engine::Vector3;
 void GameControllerVelkarro::SetShoot(const Vector3& point) {
   shootPoint_ = point;
   shooted_ = true;
-  statisticData_->SetMissAdvice("");
-  statisticData_->SetMissedRing("");
 }
 
 void GameControllerVelkarro::ShowDistance(const Vector3& position) {
-  if (sign_) sign_->SetPosition(position);
   if (gameIsStarted_) GetBonus(nullptr, bonusType_, false, position);
-}
-
-void GameControllerVelkarro::SetMissedRing(const std::string& side) {
-  if (!gameIsStarted_) return;
-  ClearSign();
-  statisticData_->SetMissedRing(side);
-  signPlace_ = engine::SceneObject::Create("Missed Ring");
-  sign_ = New<ContextMessageVelkarro>(signPlace_->transform, "launch_ring_" + side);
-  sign_->SetDestroyTime(1.2f);
-  UI()->Reaction(Message::CreateContext, {static_cast<IContextMessage*>(sign_.Get())});
-}
-
-void GameControllerVelkarro::ClearSign() {
-  const Ref<ContextMessageVelkarro> sign = std::exchange(sign_, nullptr);
-  if (sign) sign->OnDestroyObject()();
-  if (signPlace_) engine::Scenes::Destroy(signPlace_);
-  signPlace_ = nullptr;
-}
-
-void GameControllerVelkarro::SetLanded(const Vector3& position) {
-  ClearSign();
-  if (currentStage_ && gameIsStarted_) statisticData_->SetMissAdvice(currentStage_->MissAdvice(position));
-  statisticData_->SetLanded(gameIsStarted_);
-}
-
-void GameControllerVelkarro::SetResting(bool isResting) {
-  statisticData_->SetResting(isResting && gameIsStarted_);
 }
 
 float GameControllerVelkarro::Length(const Vector3& position) const {
@@ -66,37 +35,13 @@ float GameControllerVelkarro::Length(const Vector3& position) const {
   return (position - shootPoint_).Scaled({1, 0, 1}).Length();
 }
 
-float GameControllerVelkarro::Measure(const Vector3& position, Morvik::BonusType type) const {
-  return type == Morvik::BonusType::GetHeightIfMax ? std::max(0.0f, position.y - shootPoint_.y)
-                                                   : Length(position);
-}
-
-void GameControllerVelkarro::Bank() {
-  baseScores_ = std::max(baseScores_, statisticData_->ResultCurrent());
-  statisticData_->SetBanked(baseScores_ > 0);
-  CheckTarget();
-}
-
-// The player reads whole metres: 15 m of 15 m are enough, also when they are 14.6.
-bool GameControllerVelkarro::IsReached(float result) const {
-  const float target = statisticData_->Result()->max;
-  return result >= wonPart * target || std::round(result) >= std::round(target);
-}
-
-// The attempt is added to the result only at its end.
-void GameControllerVelkarro::CheckTarget() {
-  const float reached =
-      statisticData_->Result()->current + statisticData_->FinalBonusMultiplier() * baseScores_;
-  if (statisticData_->ResultComplete() || !IsReached(reached)) return;
-  statisticData_->SetResultComplete(true);
-  SetTextInContext();
-  KeepWin();
-}
+void GameControllerVelkarro::Bank() { baseScores_ = std::max(baseScores_, statisticData_->ResultCurrent()); }
 
 void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::BonusType type,
                                       bool calculateResult, const Vector3& position) {
   if (type == Morvik::BonusType::None) return;
-  meaning_ = Measure(position, type);
+  meaning_ = type == Morvik::BonusType::GetHeightIfMax ? std::max(0.0f, position.y - shootPoint_.y)
+                                                       : Length(position);
   if (controller) {
     bonusesControllers_.emplace_back(controller);
     if (meaning_ > statisticData_->ResultCurrent()) statisticData_->SetCurrent(meaning_);
@@ -112,23 +57,24 @@ void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::B
     Bank();
     previousMeaning_ = meaning_;
   }
-  if (calculateResult && gameIsStarted_) Bank();
+  if (!calculateResult) return;
+  if (gameIsStarted_) Bank();
+  statisticData_->SetResultComplete(statisticData_->Result()->Percent() >= 0.99f);
 }
 
 void GameControllerVelkarro::GetBonus(CollisionController* controller, Morvik::BonusType type,
                                       bool calculateResult, float value) {
   bonusesControllers_.emplace_back(controller);
-  const float multiplier = statisticData_->FinalBonusMultiplier();
   if (type == Morvik::BonusType::SetMultiplierIfMax) {
-    statisticData_->SetFinalBonusMultiplier(std::max(multiplier, value));
+    finalBonusMultiplier_ = std::max(finalBonusMultiplier_, value);
   } else if (type == Morvik::BonusType::IncreaseMultiplier) {
-    statisticData_->SetFinalBonusMultiplier(multiplier + value);
+    finalBonusMultiplier_ += value;
   } else if (type == Morvik::BonusType::AddPoints) {
     statisticData_->IncrementCurrentResult(value);
   }
-  isDoubled_ = isDoubled_ || statisticData_->FinalBonusMultiplier() >= multiplier + 1;
-  SetTextInContext();
-  if (calculateResult) Bank();
+  if (!calculateResult) return;
+  Bank();
+  statisticData_->SetResultComplete(statisticData_->Result()->Percent() >= 0.99f);
 }
 
 void GameControllerVelkarro::AddBonusObject(engine::SceneObject* object) {
@@ -144,12 +90,10 @@ void GameControllerVelkarro::RemoveBonusObject(engine::SceneObject* object, floa
   const bool isStrike = statisticData_->Attempts()->current == specialBonusAttempt_;
   statisticData_->IncrementCurrentResult(isStrike ? firstAttemptBonus : anyAttemptBonus);
   baseScores_ = statisticData_->ResultCurrent();
-  CheckTarget();
 }
 
 void GameControllerVelkarro::SetContext(const Vector3& point) {
   if (!gameIsStarted_ || !currentData_) return;
-  ClearSign();
   const ReferenceChallengeVelkarro* challenge = currentData_->Reference();
   if (fixContext_ || (wasFirstTouchTarget_ && !challenge->needChangePositionContext)) return;
   if (msg_) {
@@ -170,16 +114,10 @@ void GameControllerVelkarro::SetContext(const Vector3& point) {
 
 void GameControllerVelkarro::SetTextInContext() {
   if (!msg_) return;
-  const float multiplier = statisticData_->FinalBonusMultiplier();
-  std::string score =
-      ScoreText(multiplier > 1 ? statisticData_->ResultCurrent() : statisticData_->ResultShown(),
-                statisticData_->Metric());
-  if (multiplier > 1) score += " " + FactorText(multiplier);
-  msg_->SetMessage(gotExtraBonus_ ? ExtensionMethods::Translate("launch_all_down") + " " + score : score);
+  msg_->SetMessage(ScoreText(statisticData_->ResultCurrent(), statisticData_->Metric()));
 }
 
 void GameControllerVelkarro::ClearContext() {
-  ClearSign();
   statisticData_->OnChangeCurrentResult.Remove(this, &GameControllerVelkarro::SetTextInContext);
   UI()->Reaction(Message::ClearContexts, {});
   wasFirstTouchTarget_ = false;
@@ -202,13 +140,12 @@ void GameControllerVelkarro::GetAdditionalBonus(AdditionalTasksController* task,
   }
   data.AdditionalTaskIsComplete = data.AddResultCurrent >= data.AdditionalTargetToComplete;
   data.SetSubResultComplete(data.AdditionalTaskIsComplete);
-  if (data.ResultComplete()) KeepWin();
 }
 
 void GameControllerVelkarro::ExtraPointsforAdditioanlTask() {
   if (!statisticData_->AdditionalTaskIsComplete || !currentData_->AdditionalTask) return;
   const std::string& name = currentData_->AdditionalTask->rewardsName;
-  Statistics()->SetStat(GameResultVelkarro::player, name.empty() ? "game.addTask" : name, 1);
+  Statistics()->IncrementStat(GameResultVelkarro::player, name.empty() ? "game.addTask" : name, 1);
 }
 
 }  // namespace Morvik

@@ -40,7 +40,7 @@ namespace Morvik {
 namespace {
 
 constexpr const char* carPath = "Prefabs/Vehicles/vehicles.logic.pfb";
-constexpr const char* softId = "resources.soft";
+constexpr float wonPart = 0.99f;  // of the target
 
 void Vibrate(int64_t milliseconds) {
   if (auto* vibration = OptionalServices::VibrationSystem()) vibration->Vibrate(milliseconds);
@@ -90,10 +90,7 @@ void GameControllerVelkarro::PlayJingle(const std::string& id) {
 
 void GameControllerVelkarro::ToHangar(const Params& parameters) {
   if (Camera() && Camera()->startAnimation) Camera()->startAnimation->Break();
-  if (dataLevels_ && dataLevels_->IsPassed()) {
-    if (gameIsStarted_) statisticData_->IncrementAttempts();  // he has left before the result
-    EndLevel();
-  }
+  if (dataLevels_ && dataLevels_->IsPassed()) EndLevel();
   Profile()->SetAllowSave(true);
   PrepareToStartGame(dataLevels_ && dataLevels_->CurrentLevel() != currentDataLevel_, parameters);
   AnotherTry();
@@ -123,7 +120,7 @@ void GameControllerVelkarro::PrepareToStartGame(bool showLoading, const Params& 
   if (!dataLevels_) dataLevels_ = ExtensionsBase::GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes);
   if (!dataLevels_ || !dataLevels_->CurrentLevel())
     return DebugTools::Error(this, DebugSubject::PROG, "All levels complete!");
-  OwedReward::PayAll(Payer());  // for a flight that was won, but left before its result
+  OwedReward::PayAll(Payer());  // which an earlier version saved while the driver still flew
   next_ = parameters;
   if (begin_.IsRunning()) return;
   if (showLoading) {
@@ -212,10 +209,6 @@ void GameControllerVelkarro::BeginChallenge() {
 void GameControllerVelkarro::FillStatisticData() {
   statisticData_->SetMetric(currentStage_->Metric());
   statisticData_->SetCaption(currentStage_->Caption());
-  statisticData_->SetMeasured(bonusType_ != Morvik::BonusType::None);
-  statisticData_->SetAdvices(currentStage_->Advices());
-  statisticData_->SetAim(currentStage_->Aim());
-  statisticData_->SetMissed(currentStage_->Missed());
   statisticData_->Result()->max = currentStage_->Target();
   const ReferenceAdditionalTaskVelkarro* task = currentData_->AdditionalTask;
   if (!task) return;
@@ -241,11 +234,7 @@ void GameControllerVelkarro::AnotherTry() {
   statisticData_->SetCurrent(0);
   shooted_ = false;
   baseScores_ = 0;
-  isDoubled_ = false;
-  statisticData_->SetFinalBonusMultiplier(1);
-  statisticData_->SetBanked(false);
-  statisticData_->SetLanded(false);
-  statisticData_->SetResting(false);
+  finalBonusMultiplier_ = 1;
   statisticData_->AdditionalTaskIsComplete = false;
   statisticData_->AddResultCurrent = 0;
   statisticData_->SetSubResultComplete(false);
@@ -256,7 +245,7 @@ void GameControllerVelkarro::AnotherTry() {
 void GameControllerVelkarro::OnCounterStart() {
   Vibrate(50);
   if (std::exchange(needStartAnimation_, false) && Camera()) {
-    Camera()->PlayStartAnimation(currentStage_ ? currentStage_->goal.Get() : nullptr);
+    Camera()->PlayStartAnimation();
   } else {
     Start(SendToBattle());
   }
@@ -296,41 +285,23 @@ void GameControllerVelkarro::OnResultPage() {
   if (!std::exchange(gameIsStarted_, false)) return;
   Vibrate(50);
   statisticData_->IncrementAttempts();
-  statisticData_->SetCurrent(statisticData_->FinalBonusMultiplier() * baseScores_);
+  ExtraPointsforAdditioanlTask();
+  statisticData_->SetCurrent(finalBonusMultiplier_ * baseScores_);
   statisticData_->IncrementResult();
-  winResult_ = IsReached(statisticData_->Result()->current);
+  winResult_ = statisticData_->Result()->Percent() >= wonPart;
   statisticData_->SetPrevAttempt(winResult_ ? ObjectState::Completed : ObjectState::Fail);
-  GameResultVelkarro* result = MakeResult();
+  auto* result = New<GameResultVelkarro>(winResult_ ? BattleResult::Victory : BattleResult::Defeat,
+                                         dataLevels_->Cycle(), currentData_->ReferenceId());
+  result->SubTaskComplete = statisticData_->AdditionalTaskIsComplete;
+  result->Multiplier = finalBonusMultiplier_;
   // Both are saved before the page opens, so that nobody loses them who closes the game there.
-  OwedReward::Keep(softId, 0);
   if (statisticData_->Attempts()->Peaked()) result->GetReward(Payer(), {}, 1, false);
-  dataLevels_->AddScore(statisticData_->Result()->current);
   dataLevels_->SetPassed(winResult_);
   Profile()->SetAllowSave(true);
   UI()->Reaction(Message::RequestPage, {Page::Result, statisticData_, result, currentData_});
   if (winResult_) ClearContext();
   AnotherTry();
   SendEvent("level_finish", true);
-}
-
-GameResultVelkarro* GameControllerVelkarro::MakeResult() {
-  ExtraPointsforAdditioanlTask();
-  // A miss pays for the share of the way.
-  Statistics()->SetStat(GameResultVelkarro::player, "game.reached",
-                        winResult_ ? 0 : statisticData_->Result()->Percent());
-  auto* result = New<GameResultVelkarro>(winResult_ ? BattleResult::Victory : BattleResult::Defeat,
-                                         dataLevels_->Cycle(), currentData_->ReferenceId());
-  result->SubTaskComplete = statisticData_->AdditionalTaskIsComplete;
-  result->Multiplier = statisticData_->FinalBonusMultiplier();
-  result->IsDoubled = isDoubled_;
-  return result;
-}
-
-void GameControllerVelkarro::KeepWin() {
-  if (!gameIsStarted_ || !shooted_) return;
-  winResult_ = true;
-  OwedReward::Keep(softId, MakeResult()->Rewards().front()->Amount());
-  dataLevels_->SetPassed(true);
 }
 
 void GameControllerVelkarro::FailCollision() {

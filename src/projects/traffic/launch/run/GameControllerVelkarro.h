@@ -13,7 +13,6 @@ class ContextMessageVelkarro;
 class DataChallengesVelkarro;
 class DataChallengeVelkarro;
 class DataUnitsVelkarro;
-class GameResultVelkarro;
 class SoundEventsContainerMono;
 class StageLogic;
 
@@ -52,16 +51,6 @@ class GameControllerVelkarro : public GameControllerPursuit {
   // The launch, and each frame of the flight.
   void SetShoot(const engine::Vector3& point);
   void ShowDistance(const engine::Vector3& position);
-  // He has flown past a burning ring, on its "left" for example, and is told so.
-  void SetMissedRing(const std::string& side);
-  // What a place counts for whoever comes down there: its height over the launch, or its distance.
-  float Measure(const engine::Vector3& position, Morvik::BonusType type) const;
-  // The driver has come down there, and can't be steered any more.
-  void SetLanded(const engine::Vector3& position);
-  // He has come to rest, or is moving again.
-  void SetResting(bool isResting);
-  // On this stage, standing or not.
-  bool HasSkittles() const { return gotExtraBonus_ || !bonusObjects_.empty(); }
   // Of a thing that was hit, or of none in flight. `calculateResult`: it may complete the challenge.
   void GetBonus(CollisionController* controller, Morvik::BonusType type, bool calculateResult,
                 const engine::Vector3& position);
@@ -95,21 +84,13 @@ class GameControllerVelkarro : public GameControllerPursuit {
   void RestoreStage();
   void AnotherTry();
   void EndLevel();
-  GameResultVelkarro* MakeResult();
-  // The target is reached, which nothing takes back: it is saved while the driver still tumbles.
-  void KeepWin();
   void ExtraPointsforAdditioanlTask();
   void SendEvent(const char* name, bool isFinished);
   void PlayJingle(const std::string& id);
 
   float Length(const engine::Vector3& position) const;
-  void ClearSign();
   void Bank();
-  bool IsReached(float result) const;
-  void CheckTarget();
   void SetTextInContext();
-
-  static constexpr float wonPart = 0.99f;  // of the target
 
   Ref<StatisticDataVelkarro> statisticData_ = New<StatisticDataVelkarro>();
   Link<DataChallengesVelkarro> dataLevels_;
@@ -127,8 +108,8 @@ class GameControllerVelkarro : public GameControllerPursuit {
   engine::Vector3 shootPoint_;
   float meaning_ = 0;  // the last measured height or length
   float previousMeaning_ = 0;
-  float baseScores_ = 0;                                      // what is certain
-  bool isDoubled_ = false;                                    // the result, by a single bonus
+  float baseScores_ = 0;  // what is certain
+  float finalBonusMultiplier_ = 1;
   std::vector<Ref<CollisionController>> bonusesControllers_;  // hit in this attempt
   std::vector<Ref<AdditionalTasksController>> addBonusesControllers_;
   std::vector<Ref<engine::SceneObject>> bonusObjects_;  // skittles that stand
@@ -136,8 +117,6 @@ class GameControllerVelkarro : public GameControllerPursuit {
   float specialBonusAttempt_ = -1;  // in which the skittles were set up
   Ref<ContextMessageVelkarro> msg_;
   Ref<engine::SceneObject> context_;
-  Ref<ContextMessageVelkarro> sign_;  // that he has missed a ring; it flies with him
-  Ref<engine::SceneObject> signPlace_;
   bool wasFirstTouchTarget_ = false;
   bool fixContext_ = false;
 };

@@ -13,8 +13,7 @@ class GameResultVelkarro : public engine::Object, public virtual IResult {
   double ADSCoeff = 1;
   std::vector<Ref<IPrice>> RewardsOnADS;
   bool SubTaskComplete = false;
-  float Multiplier = 1;    // the score contains it
-  bool IsDoubled = false;  // by a single bonus, such as the island, and not by two rings together
+  float Multiplier = 1;  // the score contains it
 
   // Counts the result, which its rewards depend on. The cycle is how often all challenges were passed.
   GameResultVelkarro(BattleResult result, int64_t cycle, const std::string& challengeId);

@@ -1,20 +1,10 @@
 #include "projects/traffic/launch/run/StatisticDataVelkarro.h"
 
-#include <algorithm>
-#include <utility>
-
-#include "engine/objects/Text.h"
-
 namespace Morvik {
 
 void StatisticDataVelkarro::SetResultCurrent(float value) {
   resultCurrent_ = value;
   OnChangeCurrentResult();
-}
-
-float StatisticDataVelkarro::ResultShown() {
-  const float result = resultCurrent_ * finalBonusMultiplier_;
-  return resultComplete_ ? std::max(result, result_->max) : result;
 }
 
 void StatisticDataVelkarro::SetResult(Clamper* value) {
@@ -30,29 +20,6 @@ void StatisticDataVelkarro::SetResultComplete(bool value) {
 void StatisticDataVelkarro::SetSubResultComplete(bool value) {
   subResultComplete_ = value;
   onChangeSubResultComplete_(0);
-}
-
-std::string StatisticDataVelkarro::SubResultCount() {
-  if (AddTaskType != TasksTypes::pick || AddResultCurrent <= 0) return "";
-  const float count = std::min(AddResultCurrent, AdditionalTargetToComplete);
-  return engine::Text::Format("{0}/{1}", count, AdditionalTargetToComplete);
-}
-
-void StatisticDataVelkarro::SetFinalBonusMultiplier(float value) {
-  finalBonusMultiplier_ = value;
-  result_->Send();
-}
-
-void StatisticDataVelkarro::SetBanked(bool value) {
-  if (std::exchange(isBanked_, value) != value) result_->Send();
-}
-
-void StatisticDataVelkarro::SetLanded(bool value) {
-  if (std::exchange(isLanded_, value) != value) result_->Send();
-}
-
-void StatisticDataVelkarro::SetResting(bool value) {
-  if (std::exchange(isResting_, value) != value) result_->Send();
 }
 
 void StatisticDataVelkarro::SetCurrent(float value) {

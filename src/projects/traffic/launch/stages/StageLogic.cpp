@@ -3,7 +3,6 @@
 #include "core/debug/DebugTools.h"
 #include "engine/graphics/renderers/DetailGroup.h"
 #include "engine/objects/Type.h"
-#include "engine/physics/Collider3D.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/traffic/launch/stages/SelectionPlaceExtraTasks.h"
 
@@ -40,19 +39,6 @@ void StageLogic::SetStartHeight(float height) {
   heightScale->SetPosition(heightScale->Position() + engine::Vector3::Up() * way);
 }
 
-std::string StageLogic::MissAdvice(const engine::Vector3& place) const {
-  if (!landing) return "";
-  const engine::Bounds area = landing->Bounds();
-  if (place.x < area.min.x) return "launch_advice_left";
-  if (place.x > area.max.x) return "launch_advice_right";
-  if (place.z < area.min.z) return "launch_advice_short";
-  if (place.z <= area.max.z) return "";
-  // Behind a wall comes only who has flown past its side.
-  if (heightScale)
-    return place.x < (area.min.x + area.max.x) / 2 ? "launch_advice_left" : "launch_advice_right";
-  return beyond;
-}
-
 void StageLogic::Enable(bool on) {
   isCurrent_ = on;
   if (camData) camData->Enable(on);
@@ -66,11 +52,6 @@ void StageLogic::Describe(engine::Type& type) {
   type.Field("camData", &StageLogic::camData);
   type.Field("metric", &StageLogic::metric);
   type.Field("caption", &StageLogic::caption);
-  type.Field("advices", &StageLogic::advices);
-  type.Field("aim", &StageLogic::aim);
-  type.Field("landing", &StageLogic::landing);
-  type.Field("missed", &StageLogic::missed);
-  type.Field("beyond", &StageLogic::beyond);
   type.Field("target", &StageLogic::target);
   type.Field("goal", &StageLogic::goal);
   type.Field("goalWay", &StageLogic::goalWay);

@@ -16,9 +16,6 @@ class ICarStatistics : public virtual engine::Interface {
   virtual Clamper* Speed() = 0;  // km/h
   virtual void SetSpeed(Clamper* value) = 0;
   virtual Clamper* Nitro() = 0;
-  // The farthest or the highest that the last throw could have gone, at any angle, with so many bottles.
-  virtual float Reach(float bottles) = 0;
-  virtual bool HasFailed() = 0;  // left the track without a launch, and slows down
 };
 
 }  // namespace Morvik

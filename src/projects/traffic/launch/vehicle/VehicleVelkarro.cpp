@@ -26,7 +26,6 @@
 #include "projects/traffic/launch/driver/RagdollController.h"
 #include "projects/traffic/launch/run/GameControllerVelkarro.h"
 #include "projects/traffic/launch/stages/StageLogic.h"
-#include "projects/traffic/launch/vehicle/AimPath.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
 #include "world/input/Axis.h"
@@ -205,7 +204,7 @@ void VehicleVelkarro::Move() {
     return;
   }
   if (IsCrashed) return;
-  HoldSteady();
+  LimitSpin();
   if (fail_) return Decelerate();
   currentDistance_ += lastPosition_.DistanceTo(transform->Position());
   lastPosition_ = transform->Position();
@@ -237,25 +236,12 @@ void VehicleVelkarro::Steer() {
 }
 
 // At full speed, a touch of the rails would spin the car round or roll it over. But they may turn it back to
-// the middle of the stage: a car that stays turned into them sticks to them. And a key that is held a little
-// too long must only take the car farther aside, not turn it across the track: it turns back as soon as the
-// key is let go.
-void VehicleVelkarro::HoldSteady() {
-  constexpr float fastestRoll = 0.5f;  // radians a second
-  constexpr float fast = 12;           // metres a second
-  constexpr float widest = 11;         // degrees to which a fast car can be steered
-  const float away = Maths::SignedAngle(transform->Forward(), mainDirection, Vector3::Up());
-  const bool isLeft = away > 0, isTouched = contact_.IsRunning();
-  const bool isFast = rigidbody->Velocity().Length() > fast;
-  const float room = isFast ? std::max(1 - std::abs(away) / widest, 0.0f) : 1;
-  const float fastestBack = isTouched ? 1.5f : 2;
-  const float fastestAway = (isTouched ? 0.4f : 2) * room;
+// the middle of the stage: a car that stays turned into them sticks to them.
+void VehicleVelkarro::LimitSpin() {
+  constexpr float fastestRoll = 0.5f, fastestAway = 0.4f, fastestBack = 1.5f;  // radians a second
+  if (!contact_.IsRunning()) return;
+  const bool isLeft = Maths::SignedAngle(transform->Forward(), mainDirection, Vector3::Up()) > 0;
   Vector3 spin = transform->DirectionToLocal(rigidbody->AngularVelocity());
-  if (isFast && helperTimer->current <= 0) {
-    constexpr float returning = 4;  // a second, for each radian
-    const float back = away * Maths::degreesToRadians * returning;
-    spin.y = isLeft ? std::max(spin.y, back) : std::min(spin.y, back);
-  }
   spin.y = Maths::Clamp(spin.y, -(isLeft ? fastestAway : fastestBack), isLeft ? fastestBack : fastestAway);
   spin.z = Maths::Clamp(spin.z, -fastestRoll, fastestRoll);
   rigidbody->SetAngularVelocity(transform->Rotation() * spin);
@@ -313,27 +299,7 @@ void VehicleVelkarro::CheckCollider(engine::Collider* other) {
 }
 
 Vector3 VehicleVelkarro::LaunchForce(const Vector3& velocity) const {
-  return aimer->Forward() * LaunchPower(velocity, nitro->current);
-}
-
-float VehicleVelkarro::LaunchPower(const Vector3& velocity, float bottles) const {
-  return velocity.Length() * catapultForce * (1 + 0.33f * bottles);
-}
-
-// The car still stands where it threw him.
-float VehicleVelkarro::Reach(float bottles) {
-  if (!aimPath || !ragdollPoint || !gameController_) return 0;
-  constexpr float step = 5;    // degrees
-  constexpr float glide = 15;  // metres that a player who steers up gets farther
-  const float power = LaunchPower(velocityShoot_, bottles);
-  float reach = 0;
-  for (float angle = 0; angle <= aimAngle_->max; angle += step) {
-    const Vector3 aim =
-        transform->Rotation() * engine::Quaternion::Euler({-angle, 0, 0}) * Vector3::Forward();
-    if (const auto end = aimPath->End(ragdollPoint->Position(), aim * power + velocityShoot_))
-      reach = std::max(reach, gameController_->Measure(*end, gameController_->BonusType()));
-  }
-  return gameController_->BonusType() == BonusType::GetLengthIfMax ? reach + glide : reach;
+  return aimer->Forward() * (velocity.Length() * catapultForce * (1 + 0.33f * nitro->current));
 }
 
 Routine VehicleVelkarro::Launch() {
@@ -371,11 +337,12 @@ Routine VehicleVelkarro::Aim() {
   ExtensionMethods::SafeSetGOstate(aimerParent, true);
   RealTicks ticks;
   float angle = 0, step = -1.5f;
-  AimAt(angle);  // or the way of the last throw would be seen for a moment
   while (!shoot_) {
     co_await engine::NextFrame();
     for (int32_t i = ticks.Take(); i > 0; i--) {
       angle += step;
+      SetAim(std::abs(angle));
+      if (aimerParent) aimerParent->SetLocalEulerAngles({angle, 0, 0});
       if (angle > 0) {
         angle = 0;
         step = -1;
@@ -384,17 +351,7 @@ Routine VehicleVelkarro::Aim() {
         step = 1;
       }
     }
-    AimAt(angle);
   }
-}
-
-void VehicleVelkarro::AimAt(float angle) {
-  SetAim(std::abs(angle));
-  if (aimerParent) aimerParent->SetLocalEulerAngles({angle, 0, 0});
-  if (!aimPath || !ragdoll_ || !aimer) return;
-  const Vector3& velocity = rigidbody->Velocity();
-  aimPath->Show(ragdoll_->transform->Position(), LaunchForce(velocity) + velocity);
-  if (LaunchCamera()) LaunchCamera()->KeepInView(aimPath->mark->Position());
 }
 
 // At full speed the ramp would be behind him before he finds the button.
@@ -423,7 +380,6 @@ void VehicleVelkarro::Describe(engine::Type& type) {
   type.Field("transmissions", &VehicleVelkarro::transmissions);
   type.Field("aimerParent", &VehicleVelkarro::aimerParent);
   type.Field("aimer", &VehicleVelkarro::aimer);
-  type.Field("aimPath", &VehicleVelkarro::aimPath);
   type.Field("nitro", &VehicleVelkarro::nitro);
   type.Field("timeScaleRamp", &VehicleVelkarro::timeScaleRamp);
   type.Field("timeScaleAim", &VehicleVelkarro::timeScaleAim);

@@ -5,7 +5,6 @@
 
 namespace Morvik {
 
-class AimPath;
 class CameraSystemVelkarro;
 class GameControllerVelkarro;
 class RagdollController;
@@ -23,7 +22,6 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   std::vector<Ref<VehicleTransmission>> transmissions;  // the slowest first
   Ref<engine::Transform> aimerParent;                   // shown while aiming, and turned about x
   Ref<engine::Transform> aimer;  // below it: its forward axis is the direction of the launch
-  Ref<AimPath> aimPath;          // below it too
   Ref<Clamper> nitro = New<Clamper>(0.0f, 0.0f, 5.0f);
   float timeScaleRamp = 0.2f;  // until the launch button is held
   float timeScaleAim = 0.01f;
@@ -47,8 +45,6 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   Clamper* Speed() override { return gauge_; }
   void SetSpeed(Clamper* value) override { gauge_ = value; }
   Clamper* Nitro() override { return nitro; }
-  float Reach(float bottles) override;
-  bool HasFailed() override { return fail_; }
 
   void SetNitro(float value);
   void SetSpeed(float metresPerSecond);
@@ -71,14 +67,11 @@ class VehicleVelkarro : public VehiclePursuit, public virtual ICarStatistics {
   void UpdateGears();
   void Steer();
   void Decelerate();
-  void HoldSteady();
+  void LimitSpin();
   // What the driver gets beside the velocity of the car.
   engine::Vector3 LaunchForce(const engine::Vector3& velocity) const;
-  float LaunchPower(const engine::Vector3& velocity, float bottles) const;
   Routine Launch();
   Routine Aim();
-  // Turns the aimer, and shows where he would fly.
-  void AimAt(float angle);
   Routine SlowOnRamp();
   Routine ChangeTimeScale(float target);
   Routine FailLater();

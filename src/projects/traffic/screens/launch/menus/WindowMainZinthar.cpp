@@ -1,7 +1,5 @@
 #include "projects/traffic/screens/launch/menus/WindowMainZinthar.h"
 
-#include <algorithm>
-
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/values/Clamper.h"
@@ -102,8 +100,6 @@ void WindowMainZinthar::UpdateScore(float value) {
     ExtensionMethods::SafeSetText(textCurrentResult, "-");
     return;
   }
-  // The statistics count from 0 again after a lost attempt.
-  if (DataLevels()) value = std::max(value, DataLevels()->Best());
   const std::string metric = statistics_->Metric();
   ExtensionMethods::SafeSetText(
       textTaskTarget, ScoreText(value, metric) + "/" + ScoreText(statistics_->Result()->max, metric));

@@ -8,7 +8,6 @@
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
-#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -32,17 +31,7 @@ void PanelAimAngle::WhenDestroyed() {
 void PanelAimAngle::WhenEnabled() {
   if (rectAimArrowRotator) rectAimArrowRotator->SetLocalEulerAngles({});
   ExtensionMethods::SafeSetFill(imageAimAngleFiller, 0);
-  isHeld_ = false;
-  UpdateHints();
   UpdateAimAngle();
-}
-
-// Whoever aims by hand has the button from the start, but not yet a reason to press it.
-void PanelAimAngle::UpdateHints() {
-  const bool isTooLate = statistics_ && statistics_->HasFailed();
-  ExtensionMethods::SafeSetGOstate(rectHoldHint, !isHeld_ && phase_ == GamePhase::Aiming && !isTooLate);
-  ExtensionMethods::SafeSetGOstate(rectReleaseHint, isHeld_);
-  for (engine::Group* controls : drivingControls) ExtensionMethods::SafeSetAlpha(controls, isHeld_ ? 0 : 1);
 }
 
 void PanelAimAngle::UpdateState() {
@@ -68,30 +57,21 @@ void PanelAimAngle::UpdateAimAngle() {
 
 void PanelAimAngle::OnShoot(bool isDown) {
   if (rectShootBtn) TweenExtensions::TweenScale(rectShootBtn, {});
-  isHeld_ = isDown;
   isAiming_ |= isDown;
-  UpdateHints();
   const ButtonMode mode = isDown ? ButtonMode::Down : ButtonMode::Up;
   ExtensionsBase::Event(StaticType::Input, Message::Button, {ButtonKey::Space, mode});
 }
 
 void PanelAimAngle::UpdateData(ICarStatistics* statistics) {
-  if (statistics_) {
-    statistics_->AimAngle()->OnChangeCurrent.RemoveAll(this);
-    statistics_->Speed()->OnChangeCurrent.RemoveAll(this);
-  }
+  if (statistics_) statistics_->AimAngle()->OnChangeCurrent.RemoveAll(this);
   statistics_ = statistics;
-  if (statistics_) {
-    statistics_->AimAngle()->OnChangeCurrent.Add(this, [this](float) { UpdateAimAngle(); });
-    statistics_->Speed()->OnChangeCurrent.Add(this, [this](float) { UpdateHints(); });
-  }
+  if (statistics_) statistics_->AimAngle()->OnChangeCurrent.Add(this, [this](float) { UpdateAimAngle(); });
   UpdateAimAngle();
 }
 
 void PanelAimAngle::UpdateGamePhase(GamePhase phase) {
   if (std::exchange(phase_, phase) != phase) isAiming_ = false;
   UpdateState();
-  UpdateHints();
 }
 
 void PanelAimAngle::Describe(engine::Type& type) {
@@ -100,9 +80,6 @@ void PanelAimAngle::Describe(engine::Type& type) {
   type.Field("rectAimArrowRotator", &PanelAimAngle::rectAimArrowRotator);
   type.Field("imageAimAngleFiller", &PanelAimAngle::imageAimAngleFiller);
   type.Field("rectShootBtn", &PanelAimAngle::rectShootBtn);
-  type.Field("rectHoldHint", &PanelAimAngle::rectHoldHint);
-  type.Field("rectReleaseHint", &PanelAimAngle::rectReleaseHint);
-  type.Field("drivingControls", &PanelAimAngle::drivingControls);
   type.Field("boolManualAim", &PanelAimAngle::boolManualAim);
   type.Field("dataTutorial", &PanelAimAngle::dataTutorial);
   type.Field("tutorialUnlockStep", &PanelAimAngle::tutorialUnlockStep);

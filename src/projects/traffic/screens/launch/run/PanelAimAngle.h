@@ -1,13 +1,10 @@
 #pragma once
 
-#include <vector>
-
 #include "core/services/BehaviourBase.h"
 #include "data/references/ReferenceGetter.h"
 #include "projects/traffic/screens/launch/run/IUICarControl.h"
 
 namespace engine {
-class Group;
 class Image;
 class Rectangle;
 class TextGraphic;
@@ -23,10 +20,7 @@ class PanelAimAngle : public BehaviourBase, public virtual IUICarControl {
   Ref<engine::Rectangle> rectAimArrowRotator;
   Ref<engine::Image> imageAimAngleFiller;
   Ref<engine::Rectangle> rectShootBtn;
-  Ref<engine::Rectangle> rectHoldHint;              // what to do with the button
-  Ref<engine::Rectangle> rectReleaseHint;           // and while it is held
-  std::vector<Ref<engine::Group>> drivingControls;  // hidden meanwhile: time stands nearly still
-  ReferenceGetter boolManualAim;                    // it is there before the ramp too
+  ReferenceGetter boolManualAim;  // it is there before the ramp too
   ReferenceGetter dataTutorial{ReferenceType::Tutorials, "tutorials.main"};
   int64_t tutorialUnlockStep = 0;  // of the guide, from which on it is shown
 
@@ -43,12 +37,10 @@ class PanelAimAngle : public BehaviourBase, public virtual IUICarControl {
 
  private:
   void UpdateState();
-  void UpdateHints();
   void UpdateAimAngle();
 
   GamePhase phase_{};
-  bool isHeld_ = false;    // the button
-  bool isAiming_ = false;  // since it was pressed, in this phase
+  bool isAiming_ = false;  // since the button was pressed, in this phase
   Ref<ICarStatistics> statistics_;
 };
 

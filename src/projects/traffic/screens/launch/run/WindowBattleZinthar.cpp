@@ -7,16 +7,12 @@
 #include "core/values/Clamper.h"
 #include "data/values/DataLong.h"
 #include "engine/maths/Maths.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
-#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/traffic/data/launch/DataChallengeVelkarro.h"
 #include "projects/traffic/launch/run/IStatisticData.h"
-#include "projects/traffic/launch/run/ScoreText.h"
 #include "projects/traffic/launch/vehicle/ICarStatistics.h"
 #include "projects/traffic/screens/launch/run/IUICarControl.h"
-#include "projects/traffic/screens/launch/run/PanelTally.h"
 #include "world/rules/GamePhase.h"
 
 namespace Morvik::UI::ZINTHAR {
@@ -75,7 +71,6 @@ void WindowBattleZinthar::Reaction(Message message, const Params& parameters) {
 
 void WindowBattleZinthar::AfterShow(const Params& parameters) {
   UTWindow::AfterShow(parameters);
-  if (statistics_) attempt_ = statistics_->Attempts()->current;
   UpdateData();
   for (IUICarControl* control : Controls()) {
     control->UpdateGamePhase(phase_);
@@ -90,7 +85,7 @@ void WindowBattleZinthar::Follow(IStatisticData* statistics) {
   if (!statistics_) return;
   statistics_->Result()->OnChangeCurrent.Add(this, &WindowBattleZinthar::UpdateScore);
   statistics_->OnChangeResultComplete().Add(this, &WindowBattleZinthar::UpdateScore);
-  statistics_->OnChangeSubResultComplete().Add(this, &WindowBattleZinthar::UpdateSubTask);
+  statistics_->OnChangeSubResultComplete().Add(this, &WindowBattleZinthar::UpdateScore);
   statistics_->Attempts()->OnChangeCurrent.Add(this, &WindowBattleZinthar::UpdateAttempts);
 }
 
@@ -106,6 +101,7 @@ void WindowBattleZinthar::UpdateData() {
   if (statistics_) {
     UpdateAttempts(statistics_->Attempts()->current);
     UpdateScore(0);
+    ExtensionMethods::SafeSetText(textScoreCaption, ExtensionMethods::Translate(statistics_->Caption()));
   }
   UpdateTarget();
   UpdateState(phase_);
@@ -116,44 +112,19 @@ void WindowBattleZinthar::UpdateAttempts(float value) {
   ExtensionMethods::SafeSetText(textTryCounter, whole(value) + "/" + whole(statistics_->Attempts()->max));
 }
 
-// An attempt that has ended is multiplied and the next one prepared, while the window still fades away.
 void WindowBattleZinthar::UpdateScore(float) {
-  if (!OnScreen() || statistics_->Attempts()->current > attempt_) return;
-  const bool counts = statistics_->IsBanked(), isResting = statistics_->IsResting();
-  const float multiplier = statistics_->FinalBonusMultiplier();
-  const float reached = multiplier > 1 ? statistics_->ResultCurrent() : statistics_->ResultShown();
-  const float current = isResting && !counts ? 0 : reached;
-  const auto score = static_cast<int32_t>(engine::Maths::Round(current));
+  const auto score = static_cast<int32_t>(engine::Maths::Round(statistics_->ResultCurrent()));
   ExtensionMethods::SafeSetText(textScore, std::to_string(score));
-  ExtensionMethods::SafeSetColor(textScore, counts ? colorBanked : colorInFlight);
-  const bool isSteered = !statistics_->IsLanded() && !isResting;
-  constexpr float paleStick = 0.3f;
-  ExtensionMethods::SafeSetAlpha(groupFlyStick, isSteered ? 1 : paleStick);
-  ExtensionMethods::SafeSetGOstate(rectFlyHint, isSteered);
-  ExtensionMethods::SafeSetText(
-      textScoreCaption,
-      multiplier > 1 ? engine::Text::Format("{0} = {1}", FactorText(multiplier),
-                                            ScoreText(statistics_->ResultShown(), statistics_->Metric()))
-                     : ExtensionMethods::Translate(statistics_->Caption()));
   ExtensionMethods::SafeSetGOstate(rectTaskCompleteIcon, statistics_->ResultComplete());
-  if (tally) tally->Follow(statistics_);
+  ExtensionMethods::SafeSetGOstate(rectSubTaskCompleteIcon, statistics_->SubResultComplete());
 }
 
 void WindowBattleZinthar::UpdateTarget() {
   if (!dataLevels_) dataLevels_ = GetDatas<DataChallengesVelkarro>(ReferenceType::Scenes);
   DataChallengeVelkarro* challenge = dataLevels_ ? dataLevels_->CurrentLevel() : nullptr;
   ExtensionMethods::SafeSetText(textTaskDescription, challenge ? challenge->GetTaskDescription() : "");
-  UpdateSubTask(0);
-}
-
-void WindowBattleZinthar::UpdateSubTask(float) {
-  if (!OnScreen()) return;
-  DataChallengeVelkarro* challenge = dataLevels_ ? dataLevels_->CurrentLevel() : nullptr;
-  const std::string task = challenge ? challenge->GetSubTaskLine(stringAdditionalTaskKey) : "";
-  const std::string count = statistics_ ? statistics_->SubResultCount() : "";
   ExtensionMethods::SafeSetText(textSubTaskDescription,
-                                task.empty() || count.empty() ? task : task + ": " + count);
-  ExtensionMethods::SafeSetGOstate(rectSubTaskCompleteIcon, statistics_ && statistics_->SubResultComplete());
+                                challenge ? challenge->GetSubTaskLine(stringAdditionalTaskKey) : "");
 }
 
 bool WindowBattleZinthar::CheckStick() {
@@ -182,15 +153,10 @@ void WindowBattleZinthar::UpdateVariant() {
 
 void WindowBattleZinthar::Describe(engine::Type& type) {
   type.Field("rectFlyStick", &WindowBattleZinthar::rectFlyStick);
-  type.Field("groupFlyStick", &WindowBattleZinthar::groupFlyStick);
-  type.Field("rectFlyHint", &WindowBattleZinthar::rectFlyHint);
   type.Field("stickModes", &WindowBattleZinthar::stickModes);
   type.Field("textTryCounter", &WindowBattleZinthar::textTryCounter);
   type.Field("textScore", &WindowBattleZinthar::textScore);
-  type.Field("tally", &WindowBattleZinthar::tally);
   type.Field("textScoreCaption", &WindowBattleZinthar::textScoreCaption);
-  type.Field("colorInFlight", &WindowBattleZinthar::colorInFlight);
-  type.Field("colorBanked", &WindowBattleZinthar::colorBanked);
   type.Field("textTaskDescription", &WindowBattleZinthar::textTaskDescription);
   type.Field("rectTaskCompleteIcon", &WindowBattleZinthar::rectTaskCompleteIcon);
   type.Field("textSubTaskDescription", &WindowBattleZinthar::textSubTaskDescription);

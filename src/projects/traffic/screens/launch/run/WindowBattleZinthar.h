@@ -1,12 +1,10 @@
 #pragma once
 
-#include "engine/maths/Color.h"
 #include "ui/windows/UTWindow.h"
 
 namespace engine {
-class Group;
 class TextGraphic;
-}  // namespace engine
+}
 
 namespace Morvik {
 class DataChallengesVelkarro;
@@ -17,8 +15,6 @@ enum class GamePhase : int32_t;
 }  // namespace Morvik
 
 namespace Morvik::UI::ZINTHAR {
-
-class PanelTally;
 
 // The HUD of a launch: the task, the score, and the controls that the player has chosen.
 class WindowBattleZinthar : public UTWindow {
@@ -32,15 +28,10 @@ class WindowBattleZinthar : public UTWindow {
   };
 
   Ref<engine::Rectangle> rectFlyStick;
-  Ref<engine::Group> groupFlyStick;    // pale when the driver no longer obeys
-  Ref<engine::Rectangle> rectFlyHint;  // until then
-  Ref<PanelTally> tally;
   std::vector<int64_t> stickModes;  // ways to drive in which the stick is there all the time
   Ref<engine::TextGraphic> textTryCounter;
   Ref<engine::TextGraphic> textScore;
   Ref<engine::TextGraphic> textScoreCaption;
-  engine::Color colorInFlight;  // of a score that doesn't count yet
-  engine::Color colorBanked;
   Ref<engine::TextGraphic> textTaskDescription;
   Ref<engine::Rectangle> rectTaskCompleteIcon;
   Ref<engine::TextGraphic> textSubTaskDescription;
@@ -72,13 +63,11 @@ class WindowBattleZinthar : public UTWindow {
   void UpdateAttempts(float value);
   void UpdateScore(float);
   void UpdateTarget();
-  void UpdateSubTask(float);
   void UpdateState(GamePhase phase);
   void UpdateVariant();
   bool CheckStick();
 
   GamePhase phase_;
-  float attempt_ = 0;  // of the series, when this page was opened
   Ref<IStatisticData> statistics_;
   Ref<ICarStatistics> carStatistics_;
   std::vector<IUICarControl*> controls_;

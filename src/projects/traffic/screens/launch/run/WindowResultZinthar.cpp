@@ -1,7 +1,5 @@
 #include "projects/traffic/screens/launch/run/WindowResultZinthar.h"
 
-#include <algorithm>
-
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/values/Clamper.h"
@@ -17,12 +15,10 @@
 #include "projects/traffic/launch/run/GameResultVelkarro.h"
 #include "projects/traffic/launch/run/IStatisticData.h"
 #include "projects/traffic/launch/run/ScoreText.h"
-#include "projects/traffic/launch/vehicle/ICarStatistics.h"
 #include "projects/traffic/screens/launch/run/PanelAttemps.h"
 #include "ui/displays/CounterAnimator.h"
 #include "ui/displays/ImageColorSwitcher.h"
 #include "ui/views/UTExtensions.h"
-#include "world/rules/GamePhase.h"
 
 namespace Morvik::UI::ZINTHAR {
 
@@ -59,13 +55,7 @@ DataChallengesVelkarro* WindowResultZinthar::DataLevels() {
 
 void WindowResultZinthar::Reaction(Message message, const Params& parameters) {
   UTWindow::Reaction(message, parameters);
-  if (message == Message::StatisticUpdate) {
-    statistics_ = parameters.Get<IStatisticData>();
-    carStatistics_ = parameters.Get<ICarStatistics>();
-  }
-  if (message != Message::GamePhase) return;
-  const GamePhase last = std::exchange(phase_, parameters.Get<GamePhase>());
-  if (phase_ == GamePhase::Fly) isFromRamp_ = last == GamePhase::Aiming;
+  if (message == Message::StatisticUpdate) statistics_ = parameters.Get<IStatisticData>();
 }
 
 void WindowResultZinthar::AfterShow(const Params& parameters) {
@@ -81,14 +71,6 @@ void WindowResultZinthar::AfterShow(const Params& parameters) {
   if (statistics_) score_ = statistics_->ResultCurrent();
   if (!result_ && curLevel_)
     result_ = New<GameResultVelkarro>(BattleResult::Defeat, int64_t{0}, curLevel_->ReferenceId());
-  // Each challenge begins with its first advice.
-  if (result_ && result_->Result() == BattleResult::Victory) {
-    advicesGiven_.clear();
-    // A little less was enough, but must not look like a mistake.
-    if (statistics_) score_ = std::max(score_, statistics_->Result()->max);
-  } else {
-    advice_ = NextAdvice();
-  }
   ExtensionMethods::SafeSetGOstate(buttonApplyReward, true);
   UpdateData();
 }
@@ -128,74 +110,8 @@ void WindowResultZinthar::ShowState(engine::Image* icon, engine::Image* backgrou
   ExtensionMethods::SafeSetColor(background ? background : icon, isReached ? colorSuccess : colorFail);
 }
 
-void WindowResultZinthar::KeepHelpful(std::vector<std::string>& advices) const {
-  const auto has = [&](const std::string& key) { return std::ranges::find(advices, key) != advices.end(); };
-  // Where a flat launch helps, he slides on from where he comes down.
-  if (!carStatistics_ || !statistics_->IsMeasured() || has(stringFlatKey)) return;
-  const float needed = statistics_->Result()->max / (result_ ? result_->Multiplier : 1);
-  const bool wasFastEnough = carStatistics_->Reach(carStatistics_->Nitro()->current) >= needed;
-  const bool canMultiply = has(stringRingKey) || std::ranges::any_of(doublingKeys, has);
-  if (!wasFastEnough) {
-    std::erase(advices, stringWallKey);
-    std::erase(advices, stringShortKey);
-  }
-  if (wasFastEnough || (canMultiply && carStatistics_->Reach(allNitro) < needed)) {
-    std::erase(advices, stringNitroKey);
-    std::erase(advices, stringCarKey);
-  }
-}
-
-std::string WindowResultZinthar::NextAdvice() {
-  if (phase_ == GamePhase::Aiming) return stringNotThrownKey;
-  if (phase_ != GamePhase::Fly || !statistics_) return stringNotOnRampKey;
-  if (carStatistics_ && carStatistics_->HasFailed()) return stringTooLateKey;
-  if (!isFromRamp_) return stringTooEarlyKey;
-  // The gauges still show the launch.
-  if (carStatistics_ && carStatistics_->Speed()->current < leastLaunchSpeed) return stringTooSlowKey;
-  const bool isMultiplied = result_ && result_->Multiplier > 1;
-  const std::string ring = isMultiplied ? "" : statistics_->MissedRing();
-  std::vector<std::string> advices = statistics_->Advices();
-  if (carStatistics_ && carStatistics_->AimAngle()->current > steepestLaunch) {
-    if (!ring.empty()) return stringMissedRingKey + ring;
-    if (std::ranges::find(advices, stringWallKey) == advices.end()) return stringTooSteepKey;
-  }
-  if (engine::Maths::Round(score_) <= 0 && !statistics_->MissAdvice().empty())
-    return statistics_->MissAdvice();
-  if (carStatistics_ && carStatistics_->Speed()->current < fullLaunchSpeed) return stringTooSlowKey;
-  const bool hadAllNitro = !carStatistics_ || carStatistics_->Nitro()->current >= allNitro;
-  std::erase(advices, hadAllNitro ? stringNitroKey : stringCarKey);
-  if (isMultiplied) std::erase(advices, stringRingKey);
-  if (result_ && result_->IsDoubled) {
-    for (const std::string& key : doublingKeys) std::erase(advices, key);
-  }
-  KeepHelpful(advices);
-  if (carStatistics_ && carStatistics_->AimAngle()->current < flattestLaunch)
-    std::erase(advices, stringFlatKey);
-  if (!ring.empty()) std::ranges::replace(advices, stringRingKey, stringMissedRingKey + ring);
-  if (advices.empty()) return statistics_->Aim();
-  const auto isNew = [this](const std::string& key) {
-    return std::ranges::find(advicesGiven_, key) == advicesGiven_.end();
-  };
-  auto next = std::ranges::find_if(advices, isNew);
-  if (next == advices.end()) {
-    advicesGiven_.clear();
-    next = advices.begin();
-  }
-  return advicesGiven_.emplace_back(*next);
-}
-
-void WindowResultZinthar::UpdateVerdict(bool hasWon) {
-  ExtensionMethods::SafeSetText(textVerdict,
-                                ExtensionMethods::Translate(hasWon ? stringWonKey : stringLostKey));
-  ExtensionMethods::SafeSetGOstate(textAdvice, !hasWon);
-  if (hasWon) return;
-  const std::string aim = statistics_ ? ExtensionMethods::Translate(statistics_->Aim()) : "";
-  ExtensionMethods::SafeSetText(textAdvice, engine::Text::Format(ExtensionMethods::Translate(advice_), aim));
-}
-
 void WindowResultZinthar::UpdateRewards() {
   const bool hasWon = result_->Result() == BattleResult::Victory;
-  UpdateVerdict(hasWon);
   ShowState(imageResultIcon, imageResultIcomBG, hasWon);
   ShowState(imageSubResultIcon, imageSubResultIcomBG, result_->SubTaskComplete);
   points_ = result_->Rewards().empty() ? 0 : static_cast<float>(result_->Rewards().front()->Amount());
@@ -290,29 +206,6 @@ void WindowResultZinthar::Describe(engine::Type& type) {
   type.Field("textTaskNumber", &WindowResultZinthar::textTaskNumber);
   type.Field("stringTaskKey", &WindowResultZinthar::stringTaskKey);
   type.Field("textTaskCaption", &WindowResultZinthar::textTaskCaption);
-  type.Field("textVerdict", &WindowResultZinthar::textVerdict);
-  type.Field("stringWonKey", &WindowResultZinthar::stringWonKey);
-  type.Field("stringLostKey", &WindowResultZinthar::stringLostKey);
-  type.Field("textAdvice", &WindowResultZinthar::textAdvice);
-  type.Field("stringNotOnRampKey", &WindowResultZinthar::stringNotOnRampKey);
-  type.Field("stringNotThrownKey", &WindowResultZinthar::stringNotThrownKey);
-  type.Field("stringTooEarlyKey", &WindowResultZinthar::stringTooEarlyKey);
-  type.Field("stringTooLateKey", &WindowResultZinthar::stringTooLateKey);
-  type.Field("stringTooSlowKey", &WindowResultZinthar::stringTooSlowKey);
-  type.Field("stringNitroKey", &WindowResultZinthar::stringNitroKey);
-  type.Field("stringCarKey", &WindowResultZinthar::stringCarKey);
-  type.Field("allNitro", &WindowResultZinthar::allNitro);
-  type.Field("leastLaunchSpeed", &WindowResultZinthar::leastLaunchSpeed);
-  type.Field("fullLaunchSpeed", &WindowResultZinthar::fullLaunchSpeed);
-  type.Field("stringTooSteepKey", &WindowResultZinthar::stringTooSteepKey);
-  type.Field("stringWallKey", &WindowResultZinthar::stringWallKey);
-  type.Field("stringShortKey", &WindowResultZinthar::stringShortKey);
-  type.Field("steepestLaunch", &WindowResultZinthar::steepestLaunch);
-  type.Field("stringFlatKey", &WindowResultZinthar::stringFlatKey);
-  type.Field("flattestLaunch", &WindowResultZinthar::flattestLaunch);
-  type.Field("stringRingKey", &WindowResultZinthar::stringRingKey);
-  type.Field("stringMissedRingKey", &WindowResultZinthar::stringMissedRingKey);
-  type.Field("doublingKeys", &WindowResultZinthar::doublingKeys);
   type.Field("textPoints", &WindowResultZinthar::textPoints);
   type.Field("textScoreCaption", &WindowResultZinthar::textScoreCaption);
   type.Field("imageCompleteFill", &WindowResultZinthar::imageCompleteFill);

@@ -16,11 +16,9 @@ class CounterAnimator;
 class DataChallengesVelkarro;
 class DataChallengeVelkarro;
 class GameResultVelkarro;
-class ICarStatistics;
 class ImageColorSwitcher;
 class IStatisticData;
 class PanelAttemps;
-enum class GamePhase : int32_t;
 }  // namespace Morvik
 
 namespace Morvik::UI::ZINTHAR {
@@ -31,26 +29,6 @@ class WindowResultZinthar : public UTWindow {
   Ref<engine::TextGraphic> textTaskNumber;
   std::string stringTaskKey = "label_task";
   Ref<engine::TextGraphic> textTaskCaption;
-  Ref<engine::TextGraphic> textVerdict;
-  std::string stringWonKey = "launch_won";
-  std::string stringLostKey = "launch_lost";
-  Ref<engine::TextGraphic> textAdvice;                 // after a defeat
-  std::string stringNotOnRampKey, stringNotThrownKey;  // what went wrong before the driver flew
-  std::string stringTooEarlyKey, stringTooLateKey;     // he was thrown before the ramp, or only after it
-  std::string stringTooSlowKey;
-  std::string stringNitroKey;   // left out for who had it all
-  std::string stringCarKey;     // left out until then: nitro costs nothing
-  float allNitro = 3;           // bottles on the track
-  float leastLaunchSpeed = 50;  // km/h; no other advice helps below it
-  float fullLaunchSpeed = 75;   // what every car exceeds that isn't braked or scraping along a rail
-  std::string stringTooSteepKey;
-  float steepestLaunch = 65;                  // degrees; above it he flies less far
-  std::string stringWallKey, stringShortKey;  // to aim better, at a wall and at the ground
-  std::string stringFlatKey;                  // left out for who has launched that low
-  float flattestLaunch = 25;
-  std::string stringRingKey;              // left out for who has multiplied his score
-  std::string stringMissedRingKey;        // in its place, followed by the side on which he missed it
-  std::vector<std::string> doublingKeys;  // left out for who has doubled it
   Ref<engine::TextGraphic> textPoints;
   Ref<engine::TextGraphic> textScoreCaption;
   Ref<engine::Image> imageCompleteFill;
@@ -97,11 +75,6 @@ class WindowResultZinthar : public UTWindow {
   void UpdateData();
   void UpdateScore();
   void UpdateRewards();
-  void UpdateVerdict(bool hasWon);
-  // What has gone wrong in this attempt, or else the next of the stage's advices: a text key.
-  std::string NextAdvice();
-  // Leaves out what wouldn't have helped this flight: an angle where speed was lacking, or the reverse.
-  void KeepHelpful(std::vector<std::string>& advices) const;
   void UpdateExtraRewardButton();
   void ShowState(engine::Image* icon, engine::Image* background, bool isReached);
   void OnApplyTarget();
@@ -116,14 +89,9 @@ class WindowResultZinthar : public UTWindow {
   void OnSettings();
 
   Ref<IStatisticData> statistics_;
-  Ref<ICarStatistics> carStatistics_;
   Ref<GameResultVelkarro> result_;
   Ref<DataChallengeVelkarro> curLevel_;
   Link<DataChallengesVelkarro> dataLevels_;
-  GamePhase phase_{};                      // the last one of the attempt
-  bool isFromRamp_ = false;                // the driver was thrown there
-  std::string advice_;                     // after a defeat
-  std::vector<std::string> advicesGiven_;  // of the stage
   float score_ = 0;
   float points_ = 0;
   bool rewarded_ = false;  // the advert was watched
