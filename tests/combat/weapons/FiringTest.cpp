@@ -118,10 +118,11 @@ TEST(Weapon, PutsATurretOnlyWhereItsPreviewStood) {
   ground->transform->SetPosition({0, -2, 0});
   WeaponBehavior* weapon = range.Weapon(WeaponType::Spawner);
   Range::Fire(weapon);
-  EXPECT_EQ(Range::Value(weapon, Cage), 8) << "it is pointed at something steep";
-  weapon->transform->SetRotation(engine::Quaternion::Euler(45, 0, 0));
-  Range::Fire(weapon);
   EXPECT_EQ(Range::Value(weapon, Cage), 7);
+  Range::Ready(weapon);
+  Range::Fire(weapon);
+  EXPECT_EQ(Range::Value(weapon, Cage), 7) << "it is pointed at something steep";
+  weapon->transform->SetRotation(engine::Quaternion::Euler(45, 0, 0));
 
   Range::Ready(weapon);
   const Ref<engine::SceneObject> preview = range.driver.Find("TurretHologram(Clone)");

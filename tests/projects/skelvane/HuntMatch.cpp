@@ -50,7 +50,6 @@ void HuntMatch::AddClient(const std::string& character) {
   clients_.push_back(&client);
   client.Choose(character);
   Game()->battles.GetData<DataLong>()->Set(setup_.battles);
-  if (Game()->MyPlayer()->Team() == HuntTeams::hunter) Game()->hunts.GetData<DataLong>()->Set(setup_.battles);
   // Nothing may come between the player and the hub.
   ExtensionsBase::GetData<DataBool>(ReferenceType::Bools, "bools.rateUs")->Set(true);
   const std::string map = setup_.map.empty() ? "scenes.battle.mansion" : setup_.map;

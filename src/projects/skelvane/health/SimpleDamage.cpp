@@ -235,7 +235,7 @@ bool SimpleDamage::DrawHeadStrike() {
   return logic && engine::Client::Current().random.Int(0, 100) < logic->Counter();
 }
 
-std::pair<float, float> SimpleDamage::DamageRange(IDamageProcessor* target) {
+float SimpleDamage::GetDamage(IDamageProcessor* target) {
   const Clamper* range =
       SettingsContainer() ? settingsContainer_->GetSetting(SettingName::Damage) : Clamper::Zero();
   float least = range->min, most = range->max;
@@ -247,17 +247,9 @@ std::pair<float, float> SimpleDamage::DamageRange(IDamageProcessor* target) {
     DebugTools::Log(this, DebugSubject::DEV2, ExtensionMethods::Color("Frail target", "cyan"));
     least = most = 100;
   }
-  const float strength = DamageOfStrength(Unit() ? unit_->GetSettingValue(SettingName::Strength) : 0);
-  return {strength + least, strength + most};
-}
-
-float SimpleDamage::GetDamage(IDamageProcessor* target) {
-  const auto [least, most] = DamageRange(target);
-  return least + static_cast<float>(engine::Client::Current().random.Fraction()) * (most - least);
-}
-
-bool SimpleDamage::Fells(IDamageProcessor* target) {
-  return target->CurrentHP() <= DamageRange(target).first;
+  const float strength = Unit() ? unit_->GetSettingValue(SettingName::Strength) : 0;
+  const auto draw = static_cast<float>(engine::Client::Current().random.Fraction());
+  return DamageOfStrength(strength) + least + draw * (most - least);
 }
 
 void SimpleDamage::DamageReceive(IDamageProcessor* target, float damage, bool ignoreArmor) {

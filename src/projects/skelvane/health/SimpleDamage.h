@@ -38,8 +38,6 @@ class SimpleDamage : public BehaviourBase, public virtual IDamageActor {
   void Init();
   // What a blow would take from the target; with a new random part each time.
   float GetDamage(IDamageProcessor* target);
-  // Whether the next blow fells the target in any case, unless armour takes it.
-  bool Fells(IDamageProcessor* target);
   // Whether nothing stops a blow between him and that place.
   bool HasClearWayTo(const engine::Vector3& place) const;
   // The next impact is parried.
@@ -96,8 +94,6 @@ class SimpleDamage : public BehaviourBase, public virtual IDamageActor {
   Routine Approach(Link<IDamageProcessor> target, float seconds);
   void Strike(IDamageProcessor* target);
   bool DrawHeadStrike();
-  // What a blow takes from the target, without the random part and with all of it.
-  std::pair<float, float> DamageRange(IDamageProcessor* target);
 
   int32_t team_ = 0;
   int32_t viewId_ = 0;

@@ -5,21 +5,14 @@
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IActor.h"
 #include "core/services/BehaviourBase.h"
-#include "core/services/OptionalServices.h"
-#include "economy/bonuses/IBonusApplier.h"
-#include "economy/bonuses/TimeBonusLogic.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "media/tweens/ITweenAnimation.h"
 #include "online/players/IPlayer.h"
-#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/MapEvents.h"
-#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/network/MatchEvents.h"
 #include "units/controllers/IUnitController.h"
-#include "units/controllers/PlayerState.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -44,41 +37,6 @@ IDamageProcessor* MapUnits::HitPointsOf(IActor* actor) {
 bool MapUnits::IsHurt(IActor* actor) {
   IDamageProcessor* hitPoints = HitPointsOf(actor);
   return hitPoints && !hitPoints->IsAtFullHealth() && !hitPoints->IsDead();
-}
-
-bool MapUnits::NeedsFirstAid(IUnitController* unit) {
-  if (!unit || !unit->PlayerHasState(PlayerState::Injured) || Available(unit, AbilityId::healing))
-    return false;
-  const TimeBonusLogic* dressing = unit->BonusApplier()->GetLogic(LogicId::healing, false);
-  return !dressing || !dressing->Active;
-}
-
-bool MapUnits::IsAtWork(IUnitController* unit) {
-  return unit && unit->Actor() && unit->Actor()->CurrentInteractive();
-}
-
-IUnitController* MapUnits::FallenNear(const engine::Vector3& place, float within) {
-  IGameManager* game = OptionalServices::GameManager();
-  const auto* survivors = game ? game->GetByTeam(HuntTeams::survivors) : nullptr;
-  IUnitController* nearest = nullptr;
-  for (IUnitController* each : survivors ? *survivors : std::vector<Ref<IUnitController>>()) {
-    if (!each || !each->PlayerHasState(PlayerState::Knocked)) continue;
-    const float distance = each->Transform()->Position().DistanceTo(place);
-    if (distance >= within) continue;
-    within = distance;
-    nearest = each;
-  }
-  return nearest;
-}
-
-bool MapUnits::AreOnDifferentFloors(const engine::Vector3& one, const engine::Vector3& other) {
-  constexpr float storey = 1.8f, chestHeight = 1.1f;  // metres
-  const auto [lower, upper] = std::minmax(one, other, [](const auto& a, const auto& b) { return a.y < b.y; });
-  return upper.y - lower.y >= storey &&
-         engine::Physics::CastLine({lower.x, lower.y + chestHeight, lower.z},
-                                   {lower.x, upper.y + chestHeight, lower.z},
-                                   engine::Layers::Mask({"Default", "Second Floor"}), false)
-             .has_value();
 }
 
 bool MapUnits::AnyIsMine(const std::vector<Ref<IActor>>& actors) {

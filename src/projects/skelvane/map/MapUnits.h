@@ -9,7 +9,6 @@
 namespace engine {
 class Collider;
 class Transform;
-struct Vector3;
 }  // namespace engine
 
 namespace Morvik {
@@ -30,14 +29,6 @@ class MapUnits {
   static IDamageProcessor* HitPointsOf(IActor* actor);
   // Wounded, but on his feet.
   static bool IsHurt(IActor* actor);
-  // The same, and he neither dresses his wounds himself nor could do so now.
-  static bool NeedsFirstAid(IUnitController* unit);
-  // It uses something now.
-  static bool IsAtWork(IUnitController* unit);
-  // The nearest survivor who lies on the ground within so many metres, or none.
-  static IUnitController* FallenNear(const engine::Vector3& place, float within);
-  // Whether a ceiling parts the two places. On a slope, one may be as much higher in full view.
-  static bool AreOnDifferentFloors(const engine::Vector3& one, const engine::Vector3& other);
   // One of them is the local player's.
   static bool AnyIsMine(const std::vector<Ref<IActor>>& actors);
 

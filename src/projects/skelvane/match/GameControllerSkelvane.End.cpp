@@ -173,7 +173,6 @@ void GameControllerSkelvane::End(bool win) {
   if (std::exchange(ended_, true)) return;
   createCoroutine_.Stop();
   battles.GetData<DataLong>()->Increment(1);
-  if (LocalPlayer()->Team() == HuntTeams::hunter) hunts.GetData<DataLong>()->Increment(1);
   GameResult* result = LocalResult(win);
   UnpaidMatch::Keep(result);
   const std::vector<Ref<IPlayer>> ranking = RankedResults(win);

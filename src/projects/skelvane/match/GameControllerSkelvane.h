@@ -33,7 +33,6 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
   ReferenceGetter dataUserId{ReferenceType::Strings, "strings.playerId"};
   ReferenceGetter dataNick{ReferenceType::Strings, "strings.login"};
   ReferenceGetter battles{ReferenceType::Longs, "longs.battles"};
-  ReferenceGetter hunts{ReferenceType::Longs, "longs.battles.hunter"};  // those as the hunter
   ReferenceGetter userStep{ReferenceType::Longs, "longs.step"};  // the highest funnel step that was sent
   // With this option off, bots fill the lobby in half the time.
   ReferenceGetter connectionLong{ReferenceType::Bools, "bools.settings.connection"};

@@ -37,7 +37,6 @@ class Cage : public BehaviourBase, public virtual ICage {
   engine::SceneObject* ClosedGO() const { return closed; }
   // The damage that survivors have done to it.
   int32_t Counter() const { return counter; }
-  bool HasLivingPrisoner() const;
   // This client has taken over the bot inside, whose escape must now go on here.
   void TakeOverBotPrisoner();
 
@@ -66,6 +65,7 @@ class Cage : public BehaviourBase, public virtual ICage {
   void WhenDestroyed() override;
 
  private:
+  bool HasLivingPrisoner() const;
   bool Accepts(SimpleHPSystem* prisoner, int32_t level, float cageDamage);
   void OfferUpgrade();
   void OfferRescue();

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "core/helpers/ExtensionMethods.h"
-#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -26,15 +25,10 @@ void ItemMessage::Initialize(const Params& parameters) {
   UTExtensions::SafeAnimate(view, UIAnimationEvent::Actuate);
   if (!object->IsActive()) return;
   const InformerLine line = InformerLine::Read(parameters);
-  ExtensionMethods::SafeSetText(textMessage, TextOf(line));
+  ExtensionMethods::SafeSetText(textMessage, ExtensionMethods::Translate(line.textKey));
   ExtensionMethods::SafeSetColor(textMessage, line.color);
   ExtensionMethods::SafeSetSprite(imageBG, parameters.Get<std::string>(2));
   Start(CloseLater());
-}
-
-std::string ItemMessage::TextOf(const InformerLine& line) {
-  const std::string text = ExtensionMethods::Translate(line.textKey);
-  return line.name.empty() ? text : engine::Text::Format(text, line.name);
 }
 
 Routine ItemMessage::CloseLater() {

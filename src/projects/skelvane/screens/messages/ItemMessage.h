@@ -14,8 +14,6 @@ class TextGraphic;
 
 namespace Morvik {
 
-struct InformerLine;
-
 // One line of the HUD's log. It is initialised with the payload of InformerShow, whose time it ignores; a
 // third text in that is the path of its background.
 class ItemMessage : public ListItem {
@@ -34,7 +32,6 @@ class ItemMessage : public ListItem {
   void WhenCreated() override;
 
  private:
-  static std::string TextOf(const InformerLine& line);
   Routine CloseLater();
 };
 

@@ -74,7 +74,6 @@
 #include "projects/skelvane/map/doors/BarricadeManager.h"
 #include "projects/skelvane/map/processors/SimpleHealSystem.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/match/MatchNews.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemAbilityPassiveSkelvane.h"
 #include "projects/skelvane/screens/hud/ItemPlayerInfoSkelvane.h"
