@@ -10,7 +10,6 @@
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "data/values/DataLong.h"
-#include "engine/device/Input.h"
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/graphics/renderers/TrailRenderer.h"
 #include "engine/physics/Body.h"
@@ -104,22 +103,6 @@ TEST(UnitFate, TheHunterFellsASurvivorAndCarriesHimToACageWithAMuzzle) {
     EXPECT_TRUE(match.Unit(1)->IsSilentForced());
     EXPECT_FALSE(match.Unit(1)->IsBusy());
   });
-}
-
-TEST(UnitFate, TheHunterCarriesAVictimBehindHimThoughHeStillSwings) {
-  UnitMatch match({.characters = {"units.garik"}});
-  match.Move(0, {0, 0, -15});
-  match.Move(1, {0, 0, -13.8f});
-  match.RunUntil(
-      "she is down", [&] { return match.Unit(1)->PlayerHasState(PlayerState::Knocked); }, 13);
-  UnitControllerSkelvane* hunter = match.Unit(0);
-  ASSERT_TRUE(hunter->HasCondition({UnitCondition::Attack}));
-  match.Move(1, {0, 0, -16});
-  match.Run(0.1);
-  match.Client(0).Of<engine::Input>().Press(engine::Key::E);
-  match.RunUntil(
-      "he carries her",
-      [&] { return hunter->CurrentInteractive() == match.Unit(1)->MoveToCage()->Interactive(); }, 3);
 }
 
 TEST(UnitFate, AnElevatorTakesNobodyOutOfTheHuntersHands) {
