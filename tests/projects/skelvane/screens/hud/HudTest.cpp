@@ -175,7 +175,10 @@ TEST(HuntHud, TheHunterReadsAtOnceThatAWayOutCanBeOpenedAndThatItIs) {
                                    {"quests.gates.open", "They can leave through the gates!"}}) {
     BehaviourBase::QuestDispatcher()->GetQuestByID(done)->ForceComplete();
     match.Run(1.5);
-    EXPECT_EQ(match.Client(0).driver.Text("ItemMessage(Clone)/Line"), news);
+    std::vector<std::string> lines;  // with those of screams
+    for (const ItemMessage* each : match.Client(0).scenes.All<ItemMessage>())
+      lines.push_back(each->textMessage->Text());
+    EXPECT_THAT(lines, testing::Contains(news));
     match.Run(5);
   }
 }
