@@ -102,6 +102,22 @@ TEST(CrowdHub, OffersTheDailyPresentAfterTheSecondMatch) {
   EXPECT_TRUE(corners[0].x > 0 && corners[2].x < 1080) << corners[0].x << " to " << corners[2].x;
 }
 
+// A leaderboard of twelve, in which the player has this place.
+void Rank(DataTop* top, int64_t own) {
+  auto* rows = New<engine::List>();
+  for (int64_t place = 0; place < 12; place++) {
+    rows->values.emplace_back(
+        New<Dictionary>(Dictionary{{"id", std::to_string(place)},
+                                   {"nick", place == own ? "Anna" : "Rival"},
+                                   {"score", 100.0 - static_cast<double>(place)},
+                                   {"isMe", place == own},
+                                   {"refId", "members.usual"},
+                                   {"type", static_cast<int64_t>(ReferenceType::Members)},
+                                   {"place", place}}));
+  }
+  top->Members()->Load(New<Dictionary>(Dictionary{{"items", rows}}));
+}
+
 TEST(CrowdHub, ShowsWholeRowsOfALeaderboardAndThatOfThePlayerOnALyingScreen) {
   const engine::ExpectedTraces traces(crowdTraces);
   TestClient client({.project = "crowd", .prepare = [](engine::Client& fresh) {
@@ -110,8 +126,8 @@ TEST(CrowdHub, ShowsWholeRowsOfALeaderboardAndThatOfThePlayerOnALyingScreen) {
                      }});
   RunUntil(client, "the menu is open", [] { return BehaviourBase::UI()->CurrentPage() == Page::Base; });
   auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.kills");
-  RunUntil(client, "the table is there", [&] { return top->Members()->Items().size() > 5; });
   client.Run(1);
+  Rank(top, 0);
   auto* event = ExtensionsBase::GetData<DataGameEvent>(ReferenceType::GameEvents, "events.luckyDay");
   event->Start();
   const auto members = top->Members()->ItemsOf<DataMember>();
@@ -471,18 +487,7 @@ TEST_F(CrowdPlay, AnnouncesOneThingAfterTheOther) {
 TEST_F(CrowdPlay, CelebratesAClimbInALeaderboardOnce) {
   auto* top = ExtensionsBase::GetData<DataTop>(ReferenceType::Tops, "tops.recruits");
   const auto visitHubAt = [&](int64_t own) {
-    auto* rows = New<engine::List>();
-    for (int64_t place = 0; place < 12; place++) {
-      rows->values.emplace_back(
-          New<Dictionary>(Dictionary{{"id", std::to_string(place)},
-                                     {"nick", place == own ? "Anna" : "Rival"},
-                                     {"score", 100.0 - static_cast<double>(place)},
-                                     {"isMe", place == own},
-                                     {"refId", "members.usual"},
-                                     {"type", static_cast<int64_t>(ReferenceType::Members)},
-                                     {"place", place}}));
-    }
-    top->Members()->Load(New<Dictionary>(Dictionary{{"items", rows}}));
+    Rank(top, own);
     match.client.driver.Click("ToQuests");
     match.client.Run(0.5);
     match.client.driver.Click("Quests(Clone)/Window/Close");
