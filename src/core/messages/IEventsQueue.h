@@ -23,7 +23,6 @@ class IEventsQueue : public virtual IStatic {
                           const Params& parameters) = 0;
   // The first one that asks for this page; with a text, the first that also passes this on.
   virtual void RemoveFromQueue(Page page, const std::string& text = {}) = 0;
-  virtual bool IsEmpty() const = 0;
   // Releases the next one. The page is the one that the player has just left.
   virtual void SendFromQueue() = 0;
   virtual void SendFromQueue(Page page) = 0;

@@ -141,7 +141,6 @@ void Input::MeasureRest(float seconds) {
       mouseDelta_ != Vector2() || pointerDelta_ != Vector2() ||
       std::ranges::any_of(padSticks_, [](Vector2 tilt) { return tilt.Length() > padDeadZone; });
   rest_ = isUsed ? 0 : rest_ + seconds;
-  untouched_ = touches_.empty() ? untouched_ + seconds : 0;
 }
 
 void Input::TouchWithMouse() {

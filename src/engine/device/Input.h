@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <limits>
 #include <set>
 #include <string>
 #include <string_view>
@@ -67,8 +66,6 @@ class Input {
   const Vector2& Wheel() const { return wheel_; }
   // Real seconds since the player last did anything.
   float Rest() const { return rest_; }
-  // Real seconds since the last finger was lifted: none while one is down.
-  float Untouched() const { return untouched_; }
   // Nobody seems to play: what only decorates may pause, since each new picture takes the processor's time.
   bool IsLeftAlone() const { return rest_ > 10; }
   // In the order in which they came. Without a touch screen the pressed mouse counts as a finger.
@@ -176,7 +173,6 @@ class Input {
   bool isWriting_ = false;  // whether text was wanted when this frame began, and the one before
   bool wasWriting_ = false;
   float rest_ = 0;
-  float untouched_ = std::numeric_limits<float>::infinity();
 };
 
 }  // namespace engine

@@ -32,7 +32,6 @@ void WindowReward::AfterShow(const Params& parameters) {
   if (!reward_) return Close();
   UpdateData();
   ExtensionMethods::SafePlay(reward_->SoundOpen());
-  if (timeToNotice > 0) canvasGroup->LetThrough(timeToNotice);
 }
 
 void WindowReward::UpdateData() {
@@ -70,7 +69,6 @@ void WindowReward::Describe(engine::Type& type) {
   type.Field("amountText", &WindowReward::amountText);
   type.Field("buttonText", &WindowReward::buttonText);
   type.Field("view", &WindowReward::view);
-  type.Field("timeToNotice", &WindowReward::timeToNotice);
 }
 ENGINE_TYPE(WindowReward)
 

@@ -24,8 +24,6 @@ class WindowReward : public Window {
   Ref<engine::TextGraphic> amountText;
   Ref<engine::TextGraphic> buttonText;
   Ref<UTView> view;  // plays Open, and Actuate between the click and the close
-  // For so many seconds clicks go on to the page behind it: whoever clicks then hasn't seen the window yet.
-  float timeToNotice = 0;
 
   static void Describe(engine::Type& type);
 

@@ -5,7 +5,6 @@
 #include <utility>
 #include <vector>
 
-#include "core/messages/EventsQueue.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "projects/merge/data/board/DataSlots.h"
@@ -57,8 +56,6 @@ class Harbour : private engine::TemporaryFolder {
   void Drag(int32_t from, int32_t to);
   // Until the next start, adverts run until the test ends them. The game's own always go well.
   AdsRecorder* TakeOverAdverts();
-  // Until the next start, windows that open by themselves follow each other at once.
-  void HurryWindows() { client_->scenes.First<EventsQueue>()->pause = 0; }
   // Those that opened by themselves: a new ship, a new level.
   void CloseWindows();
   // The one that is open; another may follow.

@@ -32,7 +32,7 @@ Page CurrentPage() { return BehaviourBase::UI()->CurrentPage(); }
 // A player on the main page, who presses the buttons that he sees.
 class MergeMenu : public testing::Test {
  protected:
-  explicit MergeMenu(const HarbourSetup& setup = {}) : harbour(setup) { harbour.HurryWindows(); }
+  explicit MergeMenu(const HarbourSetup& setup = {}) : harbour(setup) {}
 
   void Tap(const std::string& path) {
     harbour.Hand().Click(path);

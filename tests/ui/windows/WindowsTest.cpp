@@ -150,47 +150,6 @@ TEST_F(WindowsTest, AGuardedOneIsNotAnsweredByAFingerThatWasTappingBelow) {
   }
 }
 
-// The button in the middle opens a window with two others: one in the same place, and one away from it.
-TEST_F(WindowsTest, AnOfferDoesNotTakeTheSecondTapOnWhatWasThereBefore) {
-  Make(
-      "Page",
-      R"("Window": {"pages": ["Base"], "hideOnStart": false}, "children": {"Buy": {"Image": {}, "Button": {}}})");
-  Make(
-      "Offer",
-      R"("Window": {"pages": ["Shop"]}, "children": {"Free": {"Image": {}, "Button": {}, "SecondTapGuard": {}},
-          "Other": {"Rectangle": {"position": [0, 400]}, "Image": {}, "Button": {}}})");
-  std::string taken;
-  driver.Get<engine::Button>("Page/Buy")->clicked.Add(ui, [&] { Request({Page::Shop}); });
-  driver.Get<engine::Button>("Offer/Free")->clicked.Add(ui, [&] { taken += "free "; });
-  driver.Get<engine::Button>("Offer/Other")->clicked.Add(ui, [&] { taken += "other "; });
-  const auto open = [&] {
-    taken = "";
-    Request({Page::Base});
-    driver.Wait(2);
-    driver.Click("Page/Buy");
-    ASSERT_TRUE(driver.IsActive("Offer"));
-  };
-  for (const double pause : {0.1, 0.4, 0.8}) {
-    open();
-    driver.Wait(pause);
-    driver.Click("Offer/Free");
-    EXPECT_EQ(taken, "") << pause;
-    driver.Click("Offer/Other");
-    EXPECT_EQ(taken, "other ") << pause;
-  }
-  open();
-  driver.Wait(1);
-  driver.Click("Offer/Free");
-  EXPECT_EQ(taken, "free ");
-
-  // One that opens by itself, long after the last tap, answers at once.
-  Request({Page::Base});
-  driver.Wait(2);
-  Request({Page::Shop});
-  driver.Click("Offer/Free");
-  EXPECT_EQ(taken, "free free ");
-}
-
 TEST_F(WindowsTest, OneThatClosesTakesNoMoreClicks) {
   auto* shop = Make<Window>("Shop", FadingView("Stack") + R"(, "UTWindow": {"pages": ["Shop"], "utView": "."},
           "children": {"Buy": {"Image": {}, "Button": {}}})");

@@ -64,7 +64,7 @@ class Canvases::Walk {
     for (Element* element : rectangle->Elements()) {
       if (auto* group = As<Group>(element)) {
         outer.alpha *= group->alpha;
-        outer.isBlocking = outer.isBlocking && group->BlocksPointer();
+        outer.isBlocking = outer.isBlocking && group->blocksPointer;
       } else if (auto* canvas = As<Canvas>(element)) {
         if (canvas->overrideSorting && canvas != layers_[layer].canvas) layer = AddLayer(canvas);
       }

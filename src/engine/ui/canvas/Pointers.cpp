@@ -13,7 +13,6 @@
 #include "engine/ui/canvas/Focus.h"
 #include "engine/ui/canvas/Graphic.h"
 #include "engine/ui/canvas/PointerEvents.h"
-#include "engine/ui/canvas/SecondTaps.h"
 #include "engine/ui/canvas/TakesHeldPointer.h"
 #include "engine/ui/layout/Rectangle.h"
 
@@ -250,7 +249,6 @@ void Pointers::Press(State& state) {
   state.click = pointerClick.Find(hit);
   state.toDrag = FindDraggable(hit);
   state.isTaken = true;
-  Client::Current().Of<SecondTaps>().Press(pointer.position, state.click);
   Client::Current().Of<Focus>().Leave(hit);
   pointerDown.Send(down, pointer);
 }
@@ -275,10 +273,8 @@ void Pointers::Release(State& state) {
   SceneObject* click = pointerClick.Find(pointer.hit);
   SceneObject* up = pointerUp.Find(pointer.hit);
   const bool isMeant = !Client::Current().Of<Input>().isBrokenOff_;
-  if (isMeant && !pointer.dragging && click && state.click == click &&
-      ClickFilter::PassAt(click->transform) && !Client::Current().Of<SecondTaps>().IsMeantForOther(click)) {
+  if (isMeant && !pointer.dragging && click && state.click == click && ClickFilter::PassAt(click->transform))
     pointerClick.Send(click, pointer);
-  }
   pointerUp.SendEnd(state.up, pointer);
   if (up && state.up != up) pointerUp.Send(up, pointer);
   if (pointer.dragging) {

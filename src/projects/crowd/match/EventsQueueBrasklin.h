@@ -20,7 +20,6 @@ class EventsQueueBrasklin : public StaticBehaviour, public virtual IEventsQueue 
   void AddToQueue(Morvik::StaticType emitter, Message message, bool immediate, int32_t priority,
                   const Params& parameters) override;
   void RemoveFromQueue(Page page, const std::string& text = {}) override;
-  bool IsEmpty() const override { return queue_.empty(); }
   // Raises NotImplemented: this queue has to know the page.
   void SendFromQueue() override;
   void SendFromQueue(Page page) override;

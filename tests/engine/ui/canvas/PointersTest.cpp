@@ -219,11 +219,6 @@ TEST_F(PointersTest, OnlyWhatIsThereAndCatchesIsHit) {
   upper->Get<Group>()->blocksPointer = false;
   EXPECT_EQ(Pointers::Hit(place), lower);
   upper->Get<Group>()->blocksPointer = true;
-  upper->Get<Group>()->LetThrough(0.5f);
-  client.Run(0.4);
-  EXPECT_EQ(Pointers::Hit(place), lower);
-  client.Run(0.2);
-  EXPECT_EQ(Pointers::Hit(place), upper);
   upper->transform->SetLocalScale({0, 0, 0});
   EXPECT_EQ(Pointers::Hit(place), lower);
   upper->transform->SetLocalScale({1, 1, 1});

@@ -270,7 +270,6 @@ TEST(MergeBoard, TheBinShrinksAwayUnderTheMouse) {
 
 TEST(MergeBoard, OnlyTheFirstLargerShipAsksForARating) {
   Harbour harbour;
-  harbour.HurryWindows();
   MessageRecorder messages(StaticType::UI);
   const auto asks = [&](int64_t level) {
     messages.Clear();

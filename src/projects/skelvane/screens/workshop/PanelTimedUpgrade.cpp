@@ -1,7 +1,6 @@
 #include "projects/skelvane/screens/workshop/PanelTimedUpgrade.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
@@ -15,7 +14,6 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
@@ -50,8 +48,6 @@ void PanelTimedUpgrade::UpdateData(DataUpgradable* newData) {
   if (!newData) return Show(false);
   newData->TimeOutCheck();
   gradeBefore_ = newData->Grade;
-  wasUpgrading_ = newData->LevelUpProcess;
-  if (actions) actions->LetThrough(0);
   newData->OnChangedItem.Add(this, &PanelTimedUpgrade::ReUpdateData);
   ReUpdateData();
   if (object->IsActive()) Start(Tick(), &timer_);
@@ -63,10 +59,6 @@ void PanelTimedUpgrade::ReUpdateData() {
   UpdatePanelState();
   UpdateTimer();
   ShowWhetherDone();
-  const bool hasOtherButtons =
-      std::exchange(wasUpgrading_, record_->LevelUpProcess) != record_->LevelUpProcess;
-  constexpr float doubleTap = 0.6f;  // seconds
-  if (hasOtherButtons && actions) actions->LetThrough(doubleTap);
 }
 
 void PanelTimedUpgrade::ShowWhetherDone() {
@@ -183,7 +175,6 @@ void PanelTimedUpgrade::Describe(engine::Type& type) {
   type.Field("forcePriceItem", &PanelTimedUpgrade::forcePriceItem);
   type.Field("soundComplete", &PanelTimedUpgrade::soundComplete);
   type.Field("soundADS", &PanelTimedUpgrade::soundADS);
-  type.Field("actions", &PanelTimedUpgrade::actions);
   type.Field("viewDone", &PanelTimedUpgrade::viewDone);
   type.Field("doneText", &PanelTimedUpgrade::doneText);
   type.Field("firstDoneKey", &PanelTimedUpgrade::firstDoneKey);

@@ -7,7 +7,6 @@
 
 namespace engine {
 class Button;
-class Group;
 class Rectangle;
 class TextGraphic;
 }  // namespace engine
@@ -36,8 +35,6 @@ class PanelTimedUpgrade : public PanelBase {
   Ref<engine::Button> buttonForcePrice;
   Ref<ItemPrice> forcePriceItem;
   Ref<SoundGetter> soundComplete, soundADS;
-  // Its buttons pause when others take their place, or a double tap would also press one of those.
-  Ref<engine::Group> actions;
   // Shown when an upgrade has ended before the player's eyes. Its text gets the new level.
   Ref<UTView> viewDone;
   Ref<engine::TextGraphic> doneText;
@@ -83,7 +80,6 @@ class PanelTimedUpgrade : public PanelBase {
   void ShowWarning(ReferencePriceResource* price);
 
   int32_t gradeBefore_ = 0;
-  bool wasUpgrading_ = false;
   Routine timer_;
 };
 
