@@ -13,21 +13,16 @@
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/LineRenderer.h"
-#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/maths/Maths.h"
 #include "engine/outside/rooms/RoomService.h"
-#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
-#include "engine/scene/Instantiate.h"
 #include "engine/scene/SceneObject.h"
 #include "online/players/PlayerHero.h"
 #include "projects/samples/arena/fighters/Fighter.h"
 #include "projects/samples/arena/fighters/Guard.h"
 #include "projects/samples/arena/fighters/Turret.h"
 #include "projects/samples/arena/lobby/ProfileArena.h"
-#include "projects/samples/arena/map/FuelBarrel.h"
 #include "projects/samples/arena/match/MatchArena.h"
-#include "projects/samples/arena/player/Gear.h"
 #include "screens/pieces/ItemUnit.h"
 #include "screens/plates/ITeamManager.h"
 #include "screens/shop/ItemShop.h"
@@ -105,109 +100,11 @@ TEST(Match, TheOutpostsGuardsFellAPlayerWhoComesTooNear) {
   EXPECT_EQ(messages.Last(Message::BattleMessageRequest).Get<std::string>(1), "Player");
 }
 
-TEST(Match, AGuardFiresAtWhoeverWoundsHimFromAfar) {
-  Contestant client;
-  client.StartMatch("outpost");
-  client.Run(3);
-  EXPECT_EQ(client.HitPoints("Player"), 100);
-  for (const char* name : {"Boris", "Dario", "Hugo", "Nils", "Pavel"}) client.Hurt("Player", name, 10);
-  RunUntil(
-      client, "the player is hit", [&] { return client.HitPoints("Player") < 100; }, 8);
-}
-
-TEST(Match, GuardsTakeTurnsInFiringAtABeginner) {
-  for (const auto& [experience, isBeginner] : {std::pair{0, true}, std::pair{1800, false}}) {
-    Contestant client;
-    ProfileArena::Current()->AddExpa(experience);
-    client.StartMatch("outpost");
-    client.GoTo(2, -3);
-    for (const char* name : {"Boris", "Dario", "Hugo", "Nils", "Pavel"}) {
-      client.Fighter(name)->object->Get<Samples::Guard>()->accuracy = 1;
-      client.Fighter(name)->transform->SetPosition({2, 0, 1});
-    }
-    client.Fighter("Player")->HitPoints()->HitPoints()->Set(10000, 10000);
-    client.Run(6.3);
-    const float lost = 10000 - client.HitPoints("Player");
-    EXPECT_GE(lost, 4 * 8);  // a guard's weakest hits
-    EXPECT_EQ(lost <= 6 * 12, isBeginner) << lost;
-  }
-}
-
-TEST(Match, AGuardRisesWhereThePlayerDoesntSeeItAndGoesBackToHisBeat) {
-  Contestant client;
-  client.StartMatch("outpost");
-  client.GoTo(-4, -6);
-  client.Fighter("Player")->HitPoints()->HitPoints()->Set(10000, 10000);
-  const auto* boris = client.Fighter("Boris");
-  const engine::Vector3 home = boris->transform->Position();
-  const auto isSeen = [&](const engine::Vector3& place) {
-    const engine::Vector3 eyes = engine::Vector3::Up() * 1.6f;
-    return !engine::Physics::CastLine(client.Fighter("Player")->transform->Position() + eyes, place + eyes,
-                                      engine::Layers::Mask({"Default"}), false);
-  };
-  ASSERT_TRUE(isSeen(home));
-  client.Hurt("Player", "Boris", 100);
-  RunUntil(
-      client, "Boris rises", [&] { return client.HitPoints("Boris") == 100; }, 8);
-  EXPECT_FALSE(isSeen(boris->transform->Position()));
-
-  boris->object->Get<Samples::Guard>()->reach = 0;  // else he would stop to fire
-  RunUntil(
-      client, "Boris is back", [&] { return boris->transform->Position().DistanceTo(home) < 1; }, 30);
-}
-
 TEST(Match, NobodyShootsThroughTheFirsOfTheOutpost) {
   Contestant client;
   client.StartMatch("outpost");
   const engine::Vector3 branch{-4.8f, 1.6f, -16.5f}, aside{0, 0, 3};
   EXPECT_TRUE(engine::Physics::CastLine(branch - aside, branch + aside, engine::Layers::Mask({"Default"})));
-}
-
-TEST(Match, GuardsGetStrongerWithEachLevelOfThePlayer) {
-  Contestant client;
-  client.StartMatch("outpost");
-  const auto boris = [&] { return client.Fighter("Boris")->object->Get<Samples::Guard>(); };
-  const float accuracy = boris()->accuracy, damage = boris()->damage->max;
-  EXPECT_EQ(client.HitPoints("Boris"), 100);
-  ProfileArena::Current()->AddExpa(500);
-  client.driver.Press(Key::Escape);
-  client.LeaveMatch();
-  client.StartMatch("outpost");
-  EXPECT_EQ(client.HitPoints("Boris"), 150);
-  EXPECT_GT(boris()->accuracy, accuracy);
-  EXPECT_GT(boris()->damage->max, damage);
-  client.Hurt("Player", "Boris", 150);
-  client.Run(8);
-  EXPECT_EQ(client.HitPoints("Boris"), 150) << "He rises as strong as he was";
-}
-
-TEST(Match, TheAcidsWarningDoesntHideTheOutcome) {
-  Contestant client({.game = 3, .result = 8}, false, "");
-  client.StartMatch("works");
-  MessageRecorder messages(StaticType::UI);
-  client.GoTo(0, -7.5f);
-  const auto line = [&] { return messages.Last(Message::BattleInformation).Get<std::string>(); };
-  EXPECT_EQ(line(), "Acid burns you: get out!");
-  client.Run(4);
-  EXPECT_EQ(line(), "Draw");
-  client.GoTo(1, -20);
-  EXPECT_EQ(line(), "Draw");
-  client.GoTo(0, -7.5f);
-  EXPECT_EQ(line(), "Draw");
-}
-
-TEST(Match, ABeginnerWhoIsBadlyWoundedLearnsOnceWhatHeals) {
-  for (const int32_t experience : {0, 130}) {
-    Contestant player({.game = 10});
-    player.StartMatch();
-    ProfileArena::Current()->AddExpa(experience);
-    const MessageRecorder messages(StaticType::UI);
-    player.Hurt("Boris", "Player", 50);
-    EXPECT_EQ(messages.Count(Message::Annoncement), 0);
-    player.Hurt("Boris", "Player", 20);
-    player.Hurt("Boris", "Player", 10);
-    EXPECT_EQ(messages.Count(Message::Annoncement), experience == 0 ? 1 : 0);
-  }
 }
 
 TEST(Match, WhoLeavesEarlyKeepsThePayForHisFrags) {
@@ -237,12 +134,14 @@ TEST(Match, TheNextOneIsOnAnotherMap) {
 }
 
 // Nothing stands in their ways.
-TEST(Match, TheGuardsOfAllMapsWalkTheirBeatsAndSeekAnIdlePlayer) {
+TEST(Match, TheGuardsOfAllMapsWalkTheirBeats) {
   for (const char* map : {"arena", "outpost", "works"}) {
     SCOPED_TRACE(map);
     Contestant client({}, false, "");
     client.StartMatch(map);
-    for (const char* name : {"Boris", "Dario", "Hugo", "Nils", "Pavel"}) {
+    const std::vector<const char*> names{"Boris", "Dario", "Hugo", "Nils", "Pavel"};
+    std::vector<engine::Vector3> starts;
+    for (const char* name : names) {
       SCOPED_TRACE(name);
       auto* guard = client.Fighter(name)->object->Get<Samples::Guard>();
       const engine::Vector3 start = guard->transform->Position();
@@ -255,32 +154,15 @@ TEST(Match, TheGuardsOfAllMapsWalkTheirBeatsAndSeekAnIdlePlayer) {
         }
       }
       EXPECT_GT(guard->beat.Length(), 5);
+      starts.push_back(start);
     }
-    client.Run(5);
+    client.Run(2);
+    for (size_t i = 0; i < starts.size(); i++)
+      EXPECT_GT(client.Fighter(names[i])->transform->Position().DistanceTo(starts[i]), 2) << names[i];
+    client.Run(3);
     EXPECT_EQ(client.HitPoints("Player"), 100);  // where he begins nobody reaches him
     client.Picture(std::string("arena-first-look-") + map);
-    RunUntil(
-        client, "somebody seeks him and fires", [&] { return client.HitPoints("Player") < 100; }, 15);
   }
-}
-
-TEST(Match, OthersJoinAGuardWhoDoesntReachAnIdlePlayer) {
-  Contestant client({}, false, "");
-  client.StartMatch("outpost");
-  Samples::Guard* seeker = nullptr;
-  const auto seeks = [&] {
-    for (const char* name : {"Boris", "Dario", "Hugo", "Nils", "Pavel"}) {
-      if (MatchArena::Current()->IsSeeker(client.Fighter(name)))
-        seeker = client.Fighter(name)->object->Get<Samples::Guard>();
-    }
-    return seeker != nullptr;
-  };
-  RunUntil(client, "somebody seeks him", seeks, 15);
-  seeker->haste = 0;  // as if something stood in his way
-  client.Run(10);
-  EXPECT_EQ(client.HitPoints("Player"), 100);
-  RunUntil(
-      client, "another one comes and fires", [&] { return client.HitPoints("Player") < 100; }, 25);
 }
 
 TEST(Match, RunsThroughItsPhasesAndEndsInTheLobby) {
@@ -346,28 +228,14 @@ TEST(Match, AFragReachesFeedScoreAndRankEachTimeTheFigureHasRisen) {
   EXPECT_EQ(table.back().Frags(), 2);
 }
 
-TEST(Match, AFragByABarrelIsThatOfThePlayerWhoSetItOff) {
-  Contestant client;
-  client.StartMatch();
-  Samples::Fighter *player = client.Fighter("Player"), *boris = client.Fighter("Boris");
-  const auto barrel = [&](float metresFromBoris) {
-    auto* made = client.Make(R"({"template": "Props/Barrel", "FuelBarrel": {"id": 50}})");
-    made->transform->SetPosition(boris->transform->Position() + engine::Vector3{0, 0, metresFromBoris});
-    return made->Get<Samples::FuelBarrel>();
-  };
-  for (const bool isChain : {false, true}) {
-    boris->transform->SetPosition({-18, 0, -18});  // away from the others
-    Samples::FuelBarrel* hit = barrel(3);
-    if (isChain) hit = barrel(6);  // it doesn't reach him itself
-    client.Run(0.1);
-    hit->Process(player->ViewID(), nullptr, player->object->Get<Samples::Gear>()->grenade, {}, 0);
-    client.Run(0.5);
-    EXPECT_FALSE(boris->IsAlive());
-    EXPECT_EQ(player->frags, isChain ? 2 : 1);
-    EXPECT_EQ(boris->weapon, "UI/Icons/Blast");
-    client.Picture("arena-barrel-frag");
-    client.Run(7);
-  }
+TEST(Match, APoolOfAcidKillsWhoeverEntersItAndCountsForNobody) {
+  Contestant client({}, false, "");
+  client.StartMatch("works");
+  engine::ExpectedError nobodysFrag("Performer is null!");
+  client.GoTo(0, -7.5f);
+  EXPECT_FALSE(client.Fighter("Player")->IsAlive());
+  EXPECT_EQ(client.Fighter("Player")->deaths, 1);
+  EXPECT_EQ(client.driver.Text("Scores/Team1"), "0");
 }
 
 TEST(Match, ThePlayerRisesOnceAtHisWishAndNeverOverTheResult) {
@@ -475,40 +343,31 @@ TEST(Match, HeIsTheHeroOfTheLobbyAndCarriesItsSlotsInTheirOrder) {
   client.input.Press(Key::W);
   client.Run(0.5);
   EXPECT_EQ(client.driver.Text("Magazine/Weapon"), "Club");
-  for (const auto& [key, weapon] :
-       {std::pair{Key::Digit3, "Pistol"}, {Key::Digit1, "Rifle"}, {Key::Digit2, "Club"}}) {
-    client.input.Press(key);
-    client.Run(0.1);
-    client.input.Release(key);
-    client.Run(0.1);
-    EXPECT_EQ(client.driver.Text("Magazine/Weapon"), weapon);
-  }
   const float before = client.Fighter("Player")->transform->Position().z;
   client.Run(1);
   EXPECT_NEAR(client.Fighter("Player")->transform->Position().z - before, 4, 0.1);
 }
 
-TEST(Match, TheMarkOfAGrenadeGoesHoweverTheAimEnds) {
+TEST(Match, TheArcOfAGrenadeGoesHoweverTheAimEnds) {
   Contestant client;
   for (const char* button : {"Cards/Launcher/Buy", "Answers/Yes"}) {
     client.driver.Click(button);
     client.Run(0.6);
   }
   client.StartMatch();
-  const auto expectMark = [&](bool isSeen, const char* moment) {
-    EXPECT_EQ(client.driver.IsActive("Landing(Clone)"), isSeen) << moment;
+  const auto expectArc = [&](bool isSeen, const char* moment) {
     EXPECT_EQ(client.driver.Get<engine::LineRenderer>("Line_Launcher(Clone)")->IsEnabled(), isSeen) << moment;
   };
   const auto endAim = [&](const char* moment, auto end) {
     client.input.Press(Key::Primary);
     client.Run(0.2);
-    expectMark(true, "the button is held");
+    expectArc(true, "the button is held");
     end();
     client.Run(0.2);
-    expectMark(false, moment);
+    expectArc(false, moment);
     client.input.Release(Key::Primary);
     client.Run(0.1);
-    expectMark(false, moment);
+    expectArc(false, moment);
   };
   client.Run(0.7);
   endAim("reload", [&] { client.driver.Press(Key::R); });
@@ -607,89 +466,17 @@ TEST(Match, GrenadesAndTheTurretAreCountedAndFightForThePlayer) {
   EXPECT_FALSE(client.Fighter("Boris")->IsAlive());
   const int32_t frags = client.Fighter("Player")->frags;
   EXPECT_GT(frags, 0);
-  EXPECT_EQ(client.Fighter("Boris")->weapon, "UI/Icons/Grenade");
 
   client.Hurt("Player", "Pavel", 80);
   client.GoTo(4, -14);
-  for (int i = 0; i < 3; i++) client.driver.Press(Key::T);
+  for (int i = 0; i < 2; i++) client.driver.Press(Key::T);
   EXPECT_EQ(messages.Last(Message::TurretUse).Get<int32_t>(), 0);
-  EXPECT_EQ(client.scenes.All<Samples::Turret>().size(), 2u);  // one is for his new rank
+  EXPECT_EQ(client.scenes.All<Samples::Turret>().size(), 1u);
   client.Run(8);
   client.Picture("arena-turret");
   client.Run(12.1);
   EXPECT_GT(client.Fighter("Player")->frags, frags);
   EXPECT_TRUE(client.scenes.All<Samples::Turret>().empty());
-}
-
-TEST(Match, ASecondTurretStandsBesideTheFirst) {
-  Contestant client;
-  client.StartMatch();
-  auto* gear = client.Fighter("Player")->object->Get<Samples::Gear>();
-  gear->turrets = 3;
-  gear->Refill();
-  client.GoTo(4, -14);
-  for (int i = 0; i < 3; i++) client.driver.Press(Key::T);
-  const auto turrets = client.scenes.All<Samples::Turret>();
-  ASSERT_EQ(turrets.size(), 3u);
-  for (int i = 0; i < 3; i++) {
-    const engine::Vector3 one = turrets[i]->transform->Position();
-    EXPECT_GT(one.DistanceTo(turrets[(i + 1) % 3]->transform->Position()), 1);
-    EXPECT_NEAR(one.y, 0, 0.05f);
-  }
-}
-
-TEST(Match, ATurretStandsOnTheFreeSideOfAWallOrSaysThatItHasNoRoom) {
-  Contestant client;
-  client.StartMatch();
-  client.GoTo(4, -14);
-  client.LookAt({4, 1.6f, 0});
-  const auto block = [](float x) {
-    auto* wall = engine::SceneObject::Create("Wall");
-    wall->transform->SetPosition({x, 0, -12.5f});
-    wall->Add<engine::BoxCollider>()->SetSize({0.9f, 8, 0.2f});
-  };
-  block(3.3f);
-  client.driver.Press(Key::T);
-  const auto turrets = client.scenes.All<Samples::Turret>();
-  ASSERT_EQ(turrets.size(), 1u);
-  EXPECT_GT(turrets[0]->transform->Position().x, 4.2f);
-
-  client.Fighter("Player")->object->Get<Samples::Gear>()->Refill();
-  block(4.7f);
-  client.driver.Press(Key::T);
-  EXPECT_EQ(client.scenes.All<Samples::Turret>().size(), 1u);
-  EXPECT_EQ(client.driver.Text("Turrets/Amount"), "1");
-  EXPECT_EQ(client.driver.Text("Announcement"), "No room for a turret here");
-}
-
-TEST(Match, GuardsShootTurretsToPieces) {
-  Contestant client;
-  client.StartMatch("outpost");
-  Samples::Fighter* boris = client.Fighter("Boris");
-  Ref<Samples::Turret> turret = engine::Instantiate(
-      client.Fighter("Player")->object->Get<Samples::Gear>()->turret,
-      boris->transform->Position() + boris->transform->Forward() * 6, engine::Quaternion::Identity());
-  turret->accuracy = 0;
-  RunUntil(
-      client, "the turret breaks", [&] { return !turret; }, turret->lifeTime - 1);
-  EXPECT_EQ(client.driver.Text("Announcement"), "Your turret was shot to pieces");
-  EXPECT_EQ(client.HitPoints("Player"), 100);
-  EXPECT_EQ(boris->frags, 0);
-}
-
-TEST(Match, TwoShotsInOneFrameBreakATurretOnce) {
-  Contestant client;
-  client.StartMatch("outpost");
-  Samples::Fighter* player = client.Fighter("Player");
-  auto* turret = engine::Instantiate(player->object->Get<Samples::Gear>()->turret,
-                                     player->transform->Position(), engine::Quaternion::Identity());
-  const auto effects = [&] { return client.scenes.All<engine::ParticleSystem>().size(); };
-  const size_t before = effects();
-  turret->TakeShot(player, turret->hitPoints, "");
-  const size_t broken = effects();
-  EXPECT_GT(broken, before);
-  turret->TakeShot(player, 1, "");
-  EXPECT_EQ(effects(), broken);
 }
 
 TEST(Match, WhomTheServerRefusesIsToldSoAndMayTryAgain) {

@@ -5,11 +5,9 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
-#include "engine/content/Resources.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
-#include "engine/scene/Instantiate.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Layout.h"
@@ -160,9 +158,9 @@ TEST_F(ArenaPlatesTest, GrenadesAndTurretsAreCountedAndTheChestFillsThemUp) {
     driver.Wait(1.02);
   }
   EXPECT_EQ(client.scenes.First<InteractiveTimer>(true), nullptr);
-  EXPECT_EQ(counts(), "3 2");  // two frags have brought a rank
-  for (const Key key : {Key::T, Key::T, Key::E}) driver.Press(key);
-  EXPECT_EQ(counts(), "3 0");
+  driver.Press(Key::T);
+  driver.Press(Key::E);
+  EXPECT_EQ(counts(), "2 0");
   EXPECT_FALSE(driver.IsActive("Indicators(Clone)/Use"));
 
   GoTo({-1, 0, -21.5f});
@@ -172,37 +170,9 @@ TEST_F(ArenaPlatesTest, GrenadesAndTurretsAreCountedAndTheChestFillsThemUp) {
   driver.Get<SupplyChest>("Supplies")->refillTime = 1;
   driver.Press(Key::E);
   EXPECT_EQ(counts(), "3 1");
-  EXPECT_EQ(driver.Text("Announcement"), "New grenades and turrets");
   EXPECT_FALSE(driver.IsActive("Indicators(Clone)/Use")) << "it is empty";
   driver.Wait(1.1);
-  EXPECT_FALSE(driver.IsActive("Indicators(Clone)/Use")) << "it is full again, but he lacks nothing";
-  driver.Press(Key::G);
-  driver.Frame();
-  EXPECT_TRUE(driver.IsActive("Indicators(Clone)/Use"));
-  driver.Press(Key::E);
-  EXPECT_EQ(counts(), "3 1");
-
-  ExtensionsBase::Event(StaticType::BattleRankSystem, Message::RankUp, {2});
-  EXPECT_EQ(counts(), "4 2") << "A new rank always gives something";
-  for (const Key key : {Key::G, Key::G, Key::G}) driver.Press(key);
-  ExtensionsBase::Event(StaticType::BattleRankSystem, Message::RankUp, {3});
-  EXPECT_EQ(counts(), "3 3");
-}
-
-TEST_F(ArenaPlatesTest, ATurretFromAWeaponCountsDownToo) {
-  engine::Instantiate(engine::Resources::Load<engine::SceneObject>("Units/TurretWeapon"), {4, 0, -14}, {});
-  driver.Wait(0.1);
-  EXPECT_EQ(driver.Text("InteractiveTimer(Clone)"), "20");
-  EXPECT_EQ(driver.Text("Turrets/Amount"), "1");
-}
-
-TEST_F(ArenaPlatesTest, TheChestSaysWhatItIsForToWhomeverLacksNothing) {
-  const std::string explanation = "Refills grenades and turrets";
-  EXPECT_NE(driver.Text("Announcement"), explanation);
-  GoTo({-2.6f, 0, -21});
-  driver.Frame();
-  EXPECT_EQ(driver.Text("Announcement"), explanation);
-  EXPECT_FALSE(driver.IsActive("Indicators(Clone)/Use"));
+  EXPECT_TRUE(driver.IsActive("Indicators(Clone)/Use")) << "it is full again";
 }
 
 TEST_F(ArenaPlatesTest, EachWeaponThatWasHeldHasOneCard) {

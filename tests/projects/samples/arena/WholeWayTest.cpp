@@ -1,4 +1,3 @@
-#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "combat/health/HitPointsSystem.h"
@@ -58,14 +57,20 @@ TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
   client.Picture("way-countdown");
 
   runUntil("the game begins", isIn(GamePhase::Game));
-  Samples::MatchArena::Current()->quietTime = 1000;  // nobody seeks him while he stands still
   client.LookAt(client.Fighter("Boris")->transform->Position() + engine::Vector3{0, 1.3f, 0});
   hold(Key::Primary, 0.04);
   driver.Press(Key::T);
   client.Run(0.3);
   EXPECT_EQ(driver.Text("Magazine/Cage"), "19");
   client.Picture("way-hit");
-  runUntil("Boris dies", [&] { return !client.Fighter("Boris")->IsAlive(); });
+  RunUntil(
+      "Boris dies", [&] { return !client.Fighter("Boris")->IsAlive(); },
+      [&] {
+        client.LookAt(client.Fighter("Boris")->Chest());
+        hold(Key::Primary, 0.1);
+      },
+      60);
+  client.Run(0.4);
   EXPECT_EQ(driver.Text("Scores/Team0"), "1");
   driver.Press(Key::G);
   client.Run(0.5);
@@ -94,7 +99,7 @@ TEST(WholeWay, FromTheFirstButtonToTheResultAndBackTwice) {
   client.Fighter("Player")->HitPoints()->HitPoints()->current = 5;  // a beginner outlives so short a match
   runUntil("the player dies", [&] { return !client.Fighter("Player")->IsAlive(); });
   EXPECT_EQ(driver.Text("Scores/Team1"), "1");
-  EXPECT_THAT(driver.Text("Result/Window/Title"), testing::EndsWith(" got you"));
+  EXPECT_EQ(driver.Text("Result/Window/Title"), "You are down");
   client.Picture("way-fallen");
   client.Run(1.1);
   tap("Result/Window/Respawn");

@@ -15,9 +15,7 @@
 #include "engine/scene/SceneObject.h"
 #include "online/connector/NetEvent.h"
 #include "online/sync/INetPlayer.h"
-#include "projects/samples/arena/map/FuelBarrel.h"
 #include "projects/samples/arena/match/MatchArena.h"
-#include "projects/samples/arena/player/Gear.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "world/rules/INetEventsDispatcher.h"
 
@@ -30,14 +28,8 @@ class RefereedHits : public HPSystemProcessor {
  public:
   void Process(int32_t performerId, engine::Collider* collider, Settings* parameters, int32_t) override {
     const WeighedHit hit = Weigh(std::trunc(parameters->Get(SettingName::Damage)->RandomValue()), collider);
-    MatchArena* match = MatchArena::Current();
-    if (!match) return;
-    // Figures aim for themselves: this is the player's weapon, or a barrel.
-    const FuelBarrel* barrel = performerId == -1 ? FuelBarrel::Find(parameters) : nullptr;
-    if (barrel) performerId = barrel->PerformerId();
-    if (auto* target = hpSystem_->object->Get<Fighter>(); target->IsAlive() && match->Player())
-      target->weapon = barrel ? barrel->icon : match->Player()->object->Get<Gear>()->PictureOf(*parameters);
-    match->Damage(performerId, hpSystem_->ViewID(), hit.damage, hit.colliderType);
+    if (MatchArena* match = MatchArena::Current())
+      match->Damage(performerId, hpSystem_->ViewID(), hit.damage, hit.colliderType);
   }
 };
 
@@ -86,14 +78,9 @@ std::string Fighter::NickName() { return ExtensionMethods::Translate(nickName); 
 
 HitPointsSystem* Fighter::HitPoints() const { return hitPoints_; }
 
-bool Fighter::IsAlive() { return hitPoints_ && !hitPoints_->HitPoints()->Minimum(); }
+bool Fighter::IsAlive() const { return hitPoints_ && !hitPoints_->HitPoints()->Minimum(); }
 
-engine::Vector3 Fighter::Chest() { return transform->Position() + engine::Vector3::Up() * 1.25f; }
-
-void Fighter::TakeShot(Fighter* performer, float damage, const std::string& gun) {
-  weapon = gun;
-  MatchArena::Current()->Wound(performer->ViewID(), id_, damage, ColliderType::Body);
-}
+engine::Vector3 Fighter::Chest() const { return transform->Position() + engine::Vector3::Up() * 1.25f; }
 
 void Fighter::Describe(engine::Type& type) {
   type.Field("nickName", &Fighter::nickName);

@@ -7,7 +7,6 @@
 #include "engine/maths/Vector3.h"
 #include "engine/scene/Component.h"
 #include "online/sync/ISync.h"
-#include "projects/samples/arena/fighters/IOpponent.h"
 
 namespace Morvik {
 class HitPointsSystem;
@@ -17,20 +16,12 @@ namespace Morvik::Samples {
 
 // Who a unit is in the match: the player or a figure, beside a SimpleNetPlayer and his hit points. He joins
 // the match at his start, and rises where he began.
-class Fighter : public engine::Component,
-                public SenderAndSubscriber,
-                public virtual ISync,
-                public virtual IOpponent {
+class Fighter : public engine::Component, public SenderAndSubscriber, public virtual ISync {
  public:
   std::string nickName;  // the key of a text
   int32_t team = 0;
   int32_t frags = 0;
   int32_t deaths = 0;
-  Link<Fighter> attacker;    // who wounded him last
-  float attackTime = -1000;  // and when
-  float woundTime = -1000;   // when he last wounded this client's player
-  std::string cause;         // the key of a text: who or what wounded him last
-  std::string weapon;        // and the picture of its weapon
 
   bool IsLocal() override { return true; }
   bool IsMine() override;
@@ -39,9 +30,9 @@ class Fighter : public engine::Component,
   int32_t Team() override { return team; }
 
   HitPointsSystem* HitPoints() const;
-  bool IsAlive() override;
-  engine::Vector3 Chest() override;
-  void TakeShot(Fighter* performer, float damage, const std::string& gun) override;
+  bool IsAlive() const;
+  // What others aim at.
+  engine::Vector3 Chest() const;
   bool IsInRoom() const { return isInRoom_; }
   // Tells the room that he has gone, once.
   void Exit();

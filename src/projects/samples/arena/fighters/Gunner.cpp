@@ -11,7 +11,6 @@
 #include "media/effects/IEffects.h"
 #include "media/sound/ISoundSettings.h"
 #include "projects/samples/arena/fighters/Fighter.h"
-#include "projects/samples/arena/fighters/Turret.h"
 #include "projects/samples/arena/match/MatchArena.h"
 
 namespace Morvik::Samples {
@@ -19,7 +18,7 @@ namespace Morvik::Samples {
 using engine::Quaternion;
 using engine::Vector3;
 
-IOpponent* Gunner::Target() const { return target_; }
+Fighter* Gunner::Target() const { return target_; }
 
 bool Gunner::IsFiring() const { return tracer->IsOn(); }
 
@@ -31,31 +30,29 @@ Routine Gunner::Watch() {
     target_ = Look();
     if (!target_) {
       wait = aimTime;
-    } else if (wait <= 0 && MayFire()) {
+    } else if (wait <= 0) {
       wait = interval;
       Fire();
     }
   }
 }
 
-IOpponent* Gunner::Look() {
+Fighter* Gunner::Look() {
   MatchArena* match = MatchArena::Current();
   Fighter* owner = match && match->Phase() == GamePhase::Game ? Owner() : nullptr;
   if (!owner) return nullptr;
   // From its middle: the muzzle may reach through a wall.
   const Vector3 eye{transform->Position().x, muzzle->Position().y, transform->Position().z};
-  IOpponent* nearest = nullptr;
-  float least = Reach();
-  const auto consider = [&](IOpponent* other) {
-    if (!other || other->Team() == owner->Team() || !other->IsAlive()) return;
+  Fighter* nearest = nullptr;
+  float least = reach;
+  for (Fighter* other : match->Fighters()) {
+    if (!other || other->Team() == owner->Team() || !other->IsAlive()) continue;
     const float distance = eye.DistanceTo(other->Chest());
-    if (distance > least) return;
-    if (engine::Physics::CastLine(eye, other->Chest(), engine::Layers::Mask({"Default"}), false)) return;
+    if (distance > least) continue;
+    if (engine::Physics::CastLine(eye, other->Chest(), engine::Layers::Mask({"Default"}), false)) continue;
     least = distance;
     nearest = other;
-  };
-  for (Fighter* fighter : match->Fighters()) consider(fighter);
-  for (Turret* turret : match->Turrets()) consider(turret);
+  }
   return nearest;
 }
 
@@ -75,7 +72,9 @@ void Gunner::Fire() {
   tracer->SetEnabled(true);
   Effects()->Play(0, muzzle->Position(), muzzle->Rotation());
   if (auto* sounds = object->Get<ISoundSettings>()) sounds->Play(EffectTarget::Shot, muzzle->Position());
-  if (hits) target_->TakeShot(Owner(), std::round(damage->RandomValue()), icon);
+  if (!hits) return;
+  MatchArena::Current()->Wound(Owner()->ViewID(), target_->ViewID(), std::round(damage->RandomValue()),
+                               ColliderType::Body);
 }
 
 void Gunner::Describe(engine::Type& type) {
@@ -86,7 +85,6 @@ void Gunner::Describe(engine::Type& type) {
   type.Field("aimTime", &Gunner::aimTime);
   type.Field("interval", &Gunner::interval);
   type.Field("accuracy", &Gunner::accuracy);
-  type.Field("icon", &Gunner::icon);
 }
 ENGINE_TYPE(Gunner)
 

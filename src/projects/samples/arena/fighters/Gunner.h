@@ -10,7 +10,6 @@ class LineRenderer;
 namespace Morvik::Samples {
 
 class Fighter;
-class IOpponent;
 
 // Turns to the nearest opponent whom it sees during the game, and fires at him.
 class Gunner : public BehaviourBase {
@@ -22,18 +21,13 @@ class Gunner : public BehaviourBase {
   float aimTime = 1.2f;                  // seconds from the first sight to the first shot
   float interval = 0.8f;                 // and between shots
   float accuracy = 0.6f;                 // the share of shots that hit
-  std::string icon;                      // the picture of its weapon, for the feed
 
   static void Describe(engine::Type& type);
 
  protected:
   // For whom it fights; none while it can't.
   virtual Fighter* Owner() = 0;
-  // How far off it notices opponents, in metres.
-  virtual float Reach() { return reach; }
-  // Asked before each shot.
-  virtual bool MayFire() { return true; }
-  IOpponent* Target() const;
+  Fighter* Target() const;
   // For a moment with each shot.
   bool IsFiring() const;
 
@@ -42,10 +36,10 @@ class Gunner : public BehaviourBase {
 
  private:
   Routine Watch();
-  IOpponent* Look();
+  Fighter* Look();
   void Fire();
 
-  Link<IOpponent> target_;
+  Link<Fighter> target_;
 };
 
 }  // namespace Morvik::Samples

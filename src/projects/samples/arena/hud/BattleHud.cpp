@@ -17,7 +17,6 @@
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
-#include "projects/samples/arena/fighters/Fighter.h"
 #include "projects/samples/arena/lobby/ProfileArena.h"
 #include "projects/samples/arena/match/MatchArena.h"
 #include "screens/hud/BattleInfo.h"
@@ -158,10 +157,6 @@ void BattleHud::OnResult(ResultContext context) {
   const std::string key =
       context == ResultContext::TabPressed ? "result_scores" : "i" + engine::ToText(outcome);
   headline->SetText(ExtensionMethods::Translate(key));
-  Fighter* player = MatchArena::Current()->Player();
-  if (context != ResultContext::PlayerDead || !player || player->cause.empty()) return;
-  headline->SetText(engine::Text::Format(ExtensionMethods::Translate("arena_felled_by"),
-                                         ExtensionMethods::Translate(player->cause)));
 }
 
 void BattleHud::ShowStatistics(BattleResult outcome, const Awards::Rows& rows) {

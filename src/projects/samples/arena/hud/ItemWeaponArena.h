@@ -4,12 +4,10 @@
 
 namespace Morvik::Samples {
 
-// The card of a weapon that also shows which key draws it, and whether it is the one in the player's hands.
+// The card of a weapon that also shows whether this is the one in the player's hands.
 class ItemWeaponArena : public ItemWeaponBattle {
  public:
   Ref<engine::SceneObject> drawnMark;
-  Ref<engine::SceneObject> keyMark;  // seen if a key draws it
-  Ref<engine::TextGraphic> keyName;
 
   void Initialize(const Params& parameters) override;
 

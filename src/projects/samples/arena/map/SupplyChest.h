@@ -6,8 +6,7 @@
 
 namespace Morvik::Samples {
 
-// Fills up the player's grenades and turrets, and then stands open and empty for a while. It offers itself
-// only to a player who lacks some.
+// Fills up the player's grenades and turrets, and then stands open and empty for a while.
 class SupplyChest : public InteractiveReactor {
  public:
   float refillTime = 20;  // seconds
@@ -16,15 +15,8 @@ class SupplyChest : public InteractiveReactor {
 
   static void Describe(engine::Type& type);
 
- protected:
-  void EachFrame() override;
-
  private:
-  void Explain(const engine::Vector3& player);
   Routine StandEmpty();
-
-  bool isEmpty_ = false;
-  bool isExplained_ = false;
 };
 
 }  // namespace Morvik::Samples

@@ -23,8 +23,6 @@
 #include "online/players/Team.h"
 #include "online/sync/INetPlayer.h"
 #include "projects/samples/arena/fighters/Fighter.h"
-#include "projects/samples/arena/fighters/Turret.h"
-#include "projects/samples/arena/lobby/ProfileArena.h"
 #include "screens/plates/ITeamManager.h"
 #include "world/flow/ResultContext.h"
 #include "world/rules/GameRules.h"
@@ -36,9 +34,6 @@ MatchArena* MatchArena::Current() { return OptionalServices::Master<MatchArena>(
 void MatchArena::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::NetEventsDispatcher, this);
   if (auto* ranks = OptionalServices::BattleRankSystem()) AddSubscriber(ranks);
-  // A level that he reaches during the match makes the next one harder.
-  const ProfileArena* profile = ProfileArena::Current();
-  if (profile && profile->Level() <= std::ssize(turns)) turn_ = turns[profile->Level() - 1];
 }
 
 void MatchArena::Reaction(Message message, const Params& parameters) {
@@ -55,11 +50,6 @@ void MatchArena::Reaction(Message message, const Params& parameters) {
 int32_t MatchArena::Add(Fighter* fighter) {
   fighters_.emplace_back(fighter);
   return fighter->IsMine() ? 0 : ++lastId_;  // the blows of a melee weapon always come from 0
-}
-
-void MatchArena::Add(Turret* turret) {
-  std::erase(turrets_, nullptr);
-  turrets_.emplace_back(turret);
 }
 
 void MatchArena::RemoveHPSystem(IHitPointsSystem* hpSystem) {
@@ -98,8 +88,7 @@ void MatchArena::Damage(int32_t performerId, int32_t targetId, float damage, Col
   if (now - std::exchange(hitTime_, now) > blast) Count(StatisticParameter::Hits, 1);
 }
 
-bool MatchArena::Wound(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType,
-                       const std::string& cause) {
+bool MatchArena::Wound(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType) {
   Fighter *performer = Find(performerId), *target = Find(targetId);
   if (phase_ != GamePhase::Game || !target || !target->IsAlive()) return false;
   if (performer && performer->Team() == target->Team()) return false;
@@ -115,37 +104,8 @@ bool MatchArena::Wound(int32_t performerId, int32_t targetId, float damage, Coll
                              {"iHit", engine::Maths::ToInt32(damage)});
     Count(StatisticParameter::Damage, damage);
   }
-  target->cause = performer ? performer->nickName : cause;
-  if (performer) {
-    const float now = engine::Client::Current().clock.Now();
-    if (target->IsMine()) performer->woundTime = now;
-    if (target->IsMine() || performer->IsMine()) fightTime_ = now;
-    target->attacker = performer;
-    target->attackTime = now;
-  }
   hpSystem->Damage(performerId, static_cast<int32_t>(colliderType), damage);
   hpSystem->Event(Message::Hit, {hpSystem->HitPoints()});
-  return true;
-}
-
-bool MatchArena::IsSeeker(Fighter* one) {
-  Fighter* player = Player();
-  const float quiet = engine::Client::Current().clock.Now() - fightTime_ - quietTime;
-  if (phase_ != GamePhase::Game || quiet <= 0 || !player || !player->IsAlive()) return false;
-  const auto distance = [&](Fighter* other) {
-    return other->transform->Position().DistanceTo(player->transform->Position());
-  };
-  const auto nearer = std::ranges::count_if(fighters_, [&](Fighter* other) {
-    return other && other->Team() != player->Team() && other->IsAlive() && distance(other) < distance(one);
-  });
-  constexpr float patience = 12;  // seconds, enough to cross a map
-  return nearer <= static_cast<int32_t>(quiet / patience);
-}
-
-bool MatchArena::TakeTurn() {
-  const float now = engine::Client::Current().clock.Now();
-  if (now < turnTime_) return false;
-  turnTime_ = now + turn_;
   return true;
 }
 
@@ -184,7 +144,6 @@ void MatchArena::Count(StatisticParameter parameter, float amount) {
 
 void MatchArena::OnPhase(GamePhase phase) {
   phase_ = phase;
-  fightTime_ = engine::Client::Current().clock.Now();
   auto* course = As<GameRulesBase>(rules->Processor());
   if (phase == GamePhase::Game) course->waitTime = resultTime;
   const int32_t seconds = phase == GamePhase::Game ? course->gameTime : course->waitTime;
@@ -224,8 +183,6 @@ void MatchArena::NameTheWinner() {
 void MatchArena::Describe(engine::Type& type) {
   type.Field("rules", &MatchArena::rules);
   type.Field("resultTime", &MatchArena::resultTime);
-  type.Field("quietTime", &MatchArena::quietTime);
-  type.Field("turns", &MatchArena::turns);
 }
 ENGINE_TYPE(MatchArena)
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "combat/health/IMaster.h"
@@ -16,7 +15,6 @@ enum class StatisticParameter : int32_t;
 namespace Morvik::Samples {
 
 class Fighter;
-class Turret;
 
 // The arbiter of a match, beside its rules and for as long as its scene. It knows the fighters, decides which
 // hits count, and tells the UI what the rules don't: GamePhase [its number, the phase, its seconds], the
@@ -26,9 +24,6 @@ class MatchArena : public PlainService, public virtual IMaster {
  public:
   Ref<GameRules> rules;
   int32_t resultTime = 12;  // seconds; the rules' own wait is too short to read the result
-  float quietTime = 6;      // seconds without a hit after which somebody seeks the player
-  // Seconds between two shots at the player on each of his first levels, on which his opponents take turns.
-  std::vector<float> turns{1, 0.85f, 0.6f, 0.4f};
 
   // None outside a match.
   static MatchArena* Current();
@@ -38,7 +33,6 @@ class MatchArena : public PlainService, public virtual IMaster {
 
   GamePhase Phase() const { return phase_; }
   const std::vector<Link<Fighter>>& Fighters() const { return fighters_; }
-  const std::vector<Link<Turret>>& Turrets() const { return turrets_; }
   // That of this client's player; none before it has started.
   Fighter* Player();
   // For the player's statistics, while the game runs.
@@ -47,7 +41,6 @@ class MatchArena : public PlainService, public virtual IMaster {
   BattleResult Outcome();
   // Answers his number in the match.
   int32_t Add(Fighter* fighter);
-  void Add(Turret* turret);
 
   // The player's.
   int32_t Team() override;
@@ -56,15 +49,9 @@ class MatchArena : public PlainService, public virtual IMaster {
   bool TeamDamage() override { return false; }
   // Only the living are hurt, only during the game, and never by their own team.
   void Damage(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType) override;
-  // The same by something that aims for itself, which says nothing about the player's accuracy. Without a
-  // performer the cause is the key of a text. Answers whether it counted.
-  bool Wound(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType,
-             const std::string& cause = "cause_blast");
-  // Whether he goes to look for the player, who has fought nobody for a while: the nearest opponent does. If
-  // he achieves nothing, the next ones join him one by one.
-  bool IsSeeker(Fighter* one);
-  // Whether an opponent who is ready may fire at the player now. If so, the next one has to wait.
-  bool TakeTurn();
+  // The same by a figure or a turret, which says nothing about the player's accuracy. Answers whether it
+  // counted.
+  bool Wound(int32_t performerId, int32_t targetId, float damage, ColliderType colliderType);
   void RemoveHPSystem(IHitPointsSystem* hpSystem) override;
 
   static void Describe(engine::Type& type);
@@ -81,14 +68,10 @@ class MatchArena : public PlainService, public virtual IMaster {
   void Pay(int32_t frags);
 
   std::vector<Link<Fighter>> fighters_;
-  std::vector<Link<Turret>> turrets_;
   int32_t lastId_ = 0;
   GamePhase phase_ = GamePhase::WaitingForPlayers;
   int32_t paidFrags_ = 0;  // before the result
   float hitTime_ = 0;      // when the player's last shot hit somebody
-  float fightTime_ = 0;    // when he last hit or was hit
-  float turnTime_ = 0;     // from when on the next opponent may fire at him
-  float turn_ = 0;         // and the seconds between two of them
 };
 
 }  // namespace Morvik::Samples

@@ -1,7 +1,5 @@
 #include "projects/samples/arena/player/Gear.h"
 
-#include <algorithm>
-
 #include "combat/health/HitPointsSystem.h"
 #include "combat/shells/ShellBehavior.h"
 #include "combat/shells/Shells.h"
@@ -19,7 +17,6 @@
 #include "projects/samples/arena/fighters/Turret.h"
 #include "projects/samples/arena/match/MatchArena.h"
 #include "projects/samples/arena/player/PlayerArena.h"
-#include "projects/samples/arena/player/WeaponCard.h"
 #include "world/input/ButtonKey.h"
 #include "world/input/ButtonMode.h"
 
@@ -30,7 +27,6 @@ using engine::Vector3;
 
 void Gear::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::Input, this);
-  ExtensionsBase::AddSubscriber(StaticType::BattleRankSystem, this);
   object->Get<HitPointsSystem>()->AddSubscriber(this);
   Start(RefillSoon());
 }
@@ -42,10 +38,6 @@ Routine Gear::RefillSoon() {
 
 void Gear::Reaction(Message message, const Params& parameters) {
   if (message == Message::Respawn) Refill();
-  if (message == Message::RankUp) {
-    Refill(1);
-    ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_rank"});
-  }
   if (message != Message::Button || parameters.Get<ButtonMode>() != ButtonMode::Down) return;
   MatchArena* match = MatchArena::Current();
   if (!match || match->Phase() != GamePhase::Game || !object->Get<PlayerArena>()->IsSteered()) return;
@@ -53,19 +45,12 @@ void Gear::Reaction(Message message, const Params& parameters) {
   if (parameters.Get<ButtonKey>() == ButtonKey::Turret) Place();
 }
 
-void Gear::Refill(int32_t least) {
-  grenadesLeft_ = std::max(grenades, grenadesLeft_ + least);
-  turretsLeft_ = std::max(turrets, turretsLeft_ + least);
-  // They know only uses: one more, and nothing placed, leaves them at the new count.
-  ExtensionsBase::Reaction(StaticType::UI, Message::GrenadesUse, {grenadesLeft_ + 1});
-  ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse, {turretsLeft_ + 1});
-}
-
-std::string Gear::PictureOf(const Settings& stats) {
-  for (WeaponCard* card : object->GetAllBelow<WeaponCard>(true)) {
-    if (card->Settings() == &stats) return card->Icon();
-  }
-  return grenade == &stats ? grenadeIcon : "";
+void Gear::Refill() {
+  grenadesLeft_ = grenades;
+  turretsLeft_ = turrets;
+  // They know only uses: one more, and nothing placed, leaves them at the full count.
+  ExtensionsBase::Reaction(StaticType::UI, Message::GrenadesUse, {grenades + 1});
+  ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse, {turrets + 1});
 }
 
 void Gear::Throw() {
@@ -82,25 +67,17 @@ void Gear::Throw() {
                            {grenadesLeft_--, fuse, grenadeIcon, shell->transform});
 }
 
-// Two steps ahead, if the way there is free and has ground below it: on the left, or else on the right.
+// Two steps ahead, if the way there is free and has ground below it.
 void Gear::Place() {
   if (turretsLeft_ < 1) return ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse, {0});
   const int32_t solid = engine::Layers::Mask({"Default"});
   const Quaternion heading = Quaternion::Euler(0, eye->EulerAngles().y, 0);
-  for (const float aside : {-0.8f, 0.8f}) {
-    const Vector3 above = eye->Position() + heading * Vector3{aside, 0, 3};
-    const auto ground = engine::Physics::CastRay({above, -Vector3::Up()}, 4, solid, false);
-    if (!ground || engine::Physics::CastLine(eye->Position(), above, solid, false)) continue;
-    turretsLeft_--;
-    engine::Instantiate(turret, ground->point, heading);
-    return;
-  }
-  ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_turret_blocked"});
-}
-
-void Gear::OnPlaced(const Turret& placed) {
+  const Vector3 above = eye->Position() + heading * Vector3{-0.8f, 0, 3};
+  const auto ground = engine::Physics::CastRay({above, -Vector3::Up()}, 4, solid, false);
+  if (!ground || engine::Physics::CastLine(eye->Position(), above, solid, false)) return;
+  Turret* placed = engine::Instantiate(turret, ground->point, heading);
   ExtensionsBase::Reaction(StaticType::UI, Message::TurretUse,
-                           {turretsLeft_ + 1, placed.lifeTime, turretIcon, placed.top.Get()});
+                           {turretsLeft_--, placed->lifeTime, turretIcon, placed->top.Get()});
 }
 
 void Gear::Describe(engine::Type& type) {

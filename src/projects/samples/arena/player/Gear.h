@@ -10,9 +10,8 @@ namespace Morvik::Samples {
 
 class Turret;
 
-// The player's hand grenades and turrets, on keys of their own. They are full again with each life and each
-// rank of the match, which brings at least one more of both. It tells the UI GrenadesUse and TurretUse [count
-// before, seconds, icon, what he has placed].
+// The player's hand grenades and turrets, on keys of their own and full again with each life. It tells the UI
+// GrenadesUse and TurretUse [count before, seconds, icon, what he has placed].
 class Gear : public BehaviourBase, public Subscriber {
  public:
   int32_t grenades = 3;
@@ -24,13 +23,7 @@ class Gear : public BehaviourBase, public Subscriber {
   std::string turretIcon;
   Ref<engine::Transform> eye;
 
-  // Up to the usual number, and by at least so many.
-  void Refill(int32_t least = 0);
-  bool IsFull() const { return grenadesLeft_ >= grenades && turretsLeft_ >= turrets; }
-  // Of the player's weapon that has these stats; empty if none has.
-  std::string PictureOf(const Settings& stats);
-  // Each turret of the player calls this when it stands, also one from a weapon.
-  void OnPlaced(const Turret& placed);
+  void Refill();
   void Reaction(Message message, const Params& parameters) override;
 
   static void Describe(engine::Type& type);

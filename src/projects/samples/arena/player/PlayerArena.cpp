@@ -8,7 +8,6 @@
 #include "combat/weapons/firing/WeaponBehavior.h"
 #include "combat/weapons/firing/WeaponLogic.h"
 #include "combat/weapons/inventory/WeaponSwitcher.h"
-#include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/values/Clamper.h"
@@ -90,9 +89,6 @@ void PlayerArena::Reaction(Message message, const Params& parameters) {
       ExtensionsBase::Reaction(StaticType::UI, Message::Shot);
       if (MatchArena* match = MatchArena::Current()) match->Count(StatisticParameter::Shots, 1);
       return;
-    case Message::ParameterChanged:
-      OnHitPoints(StatChange::Read(parameters));
-      return OnRounds(StatChange::Read(parameters));
     case Message::SetPage:
       isInMenu_ = parameters.Get<Page>() != Page::Battle;
       return Steer();
@@ -118,18 +114,8 @@ bool PlayerArena::IsOver() {
 
 void PlayerArena::OnDeadZone() {
   HitPointsSystem* hpSystem = fighter_->HitPoints();
-  fighter_->cause.clear();
   if (fighter_->IsAlive() && !IsOver())
     hpSystem->Damage(-1, static_cast<int32_t>(ColliderType::None), hpSystem->HitPoints()->current);
-}
-
-// A beginner would wait in cover, or look for first aid.
-void PlayerArena::OnHitPoints(const StatChange& points) {
-  constexpr float low = 0.35f;
-  if (points.stat != SettingName::HP || points.current <= 0 || points.current > points.limit * low) return;
-  const ProfileArena* profile = ProfileArena::Current();
-  if (!profile || profile->Level() > 1 || std::exchange(isWarned_, true)) return;
-  ExtensionsBase::Reaction(StaticType::UI, Message::Annoncement, {"arena_wounds"});
 }
 
 // While he lies it is the button's wish; when he lives again, the news of his hit points.
@@ -137,7 +123,6 @@ void PlayerArena::OnRespawn() {
   if (!fighter_->IsAlive()) {
     if (!IsOver()) fighter_->HitPoints()->Respawn(nullptr);
   } else if (std::exchange(isDown_, false)) {
-    isWarned_ = false;
     object->Get<FPController>()->Dead = false;
     object->GetBelow<FirstPersonCamera>()->LookAhead();  // not at the wall behind his place
     auto* switcher = object->Get<WeaponSwitcher>();
@@ -186,14 +171,6 @@ void PlayerArena::OnWeaponDrawn(WeaponBehavior* weapon) {
   if (effects && weapon->type == WeaponType::Melee) effects->SetEffect(EffectTarget::Shot, none);
   weapon->SendMagazine();  // now: the counters still show the weapon before
   Start(ShowRounds(weapon));
-}
-
-void PlayerArena::OnRounds(const StatChange& rounds) {
-  if (rounds.stat != SettingName::Cage || IsOver()) return;
-  const bool isDry = rounds.current < 1 && rounds.limit < 1;
-  if (isDry == std::exchange(isDry_, isDry)) return;
-  const Params hint{ExtensionMethods::Translate("arena_switch")};  // the pistol is never empty
-  ExtensionsBase::Reaction(StaticType::UI, Message::BattleInformation, isDry ? hint : Params{});
 }
 
 // A weapon gets a new logic when it is drawn, and again at its start: the counters must find that one.

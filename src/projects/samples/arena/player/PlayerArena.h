@@ -9,7 +9,6 @@ namespace Morvik {
 class IWeaponEntity;
 class Unit;
 class WeaponBehavior;
-struct StatChange;
 }  // namespace Morvik
 
 namespace Morvik::Samples {
@@ -36,20 +35,16 @@ class PlayerArena : public BehaviourBase, public Subscriber {
   void Take(const std::vector<Ref<IWeaponEntity>>& loadout);
   bool IsOver();
   void OnDeadZone();
-  void OnHitPoints(const StatChange& points);
   void OnRespawn();
   // Hands him the keys, or takes them away.
   void Steer();
   void OnWeaponDrawn(WeaponBehavior* weapon);
-  void OnRounds(const StatChange& rounds);
   Routine ShowRounds(Link<WeaponBehavior> weapon);
 
   Link<Fighter> fighter_;
   bool isDown_ = false;
   bool isInMenu_ = false;
   bool isSteered_ = true;
-  bool isDry_ = false;     // and the HUD says what to do
-  bool isWarned_ = false;  // in this life, that wounds don't heal
 };
 
 }  // namespace Morvik::Samples
