@@ -14,7 +14,6 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/files/Preferences.h"
-#include "engine/graphics/TextLayout.h"
 #include "engine/graphics/Texture.h"
 #include "engine/outside/backend/Backend.h"
 #include "engine/outside/backend/BackendStore.h"
@@ -136,26 +135,16 @@ TEST(Lobby, ARifleIsBoughtIntoTheChosenSlotAndSoldOutOfIt) {
   EXPECT_THAT(customer.Slots(), ElementsAre("Nothing", "locked", "locked", "locked"));
 }
 
-TEST(Lobby, APriceThatThePlayerCannotPaySaysWhatHeLacks) {
+TEST(Lobby, WhatEachWeaponDoesFitsBelowTheCards) {
   Customer customer;
-  customer.Buy("Rifle");
-  customer.Tap("Cards/Launcher/Buy");
-  EXPECT_FALSE(customer.driver.IsActive("WindowQuestion(Clone)"));
-  EXPECT_EQ(engine::TextLayout::WithoutMarkup(customer.driver.Text("Frame/Hint")),
-            "30 credits short. Lobs grenades over cover. Hold fire to see where they land.");
-}
-
-TEST(Lobby, WhatThePlayerLacksAndTheWeaponDoesFitBelowTheCards) {
-  // After the rifle he can't pay the launcher. His own has the button Sell beside its text.
-  for (const auto& [bought, button] :
-       {std::pair("Rifle", "Cards/Launcher/Buy"), std::pair("Launcher", "Cards/Launcher")}) {
-    Customer customer;
-    customer.Buy(bought);
-    customer.Tap(button);
-    for (const DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {
-      ExtensionMethods::Localization()->SetSystemLanguage(language);
-      const auto* hint = customer.driver.Get<engine::TextGraphic>("Frame/Hint");
-      EXPECT_THAT(hint->Text(), testing::HasSubstr(ExtensionMethods::Translate("about_Launcher")));
+  const auto* hint = customer.driver.Get<engine::TextGraphic>("Frame/Hint");
+  for (const DeviceLanguage language : {DeviceLanguage::English, DeviceLanguage::Russian}) {
+    ExtensionMethods::Localization()->SetSystemLanguage(language);
+    customer.Run(0.1);
+    for (const char* weapon :
+         {"Club", "Beacon", "Launcher", "Rifle", "Sniper", "Bazooka", "Shotgun", "MachineGun"}) {
+      customer.Tap(std::string("Cards/") + weapon);
+      EXPECT_EQ(hint->Text(), ExtensionMethods::Translate(std::string("about_") + weapon));
       EXPECT_LE(hint->PreferredHeight(), As<engine::Rectangle>(hint->transform)->Height()) << hint->Text();
     }
   }
@@ -166,55 +155,28 @@ TEST(Lobby, ALevelBringsItsWeapon) {
   {
     Customer customer(folder.Path());
     EXPECT_EQ(customer.driver.Text("Experience/Amount"), "Level 1: 0/100 XP");
-    customer.Tap("Cards/Sniper");
-    EXPECT_EQ(customer.driver.Text("Frame/Hint"),
-              "Comes with level 2. Frags and victories bring experience.");
     customer.Tap("Cards/Sniper/Buy");
     EXPECT_FALSE(customer.driver.IsActive("WindowQuestion(Clone)"));
     ProfileArena::Current()->AddExpa(130);
     ProfileArena::Current()->SetCredits(250);
   }
-  {
-    Customer customer(folder.Path(), false);
-    MessageRecorder messages(StaticType::UI);
-    customer.Tap("SignIn");
-    EXPECT_EQ(messages.Count(Message::Warning), 0) << "it would only flash up";
-    EXPECT_TRUE(customer.driver.IsActive("Cards/Sniper/New"));
-  }
-  {
-    Customer customer(folder.Path());
-    EXPECT_TRUE(customer.driver.IsActive("Cards/Sniper/New")) << "Nobody has looked at it";
-    EXPECT_EQ(engine::TextLayout::WithoutMarkup(customer.driver.Text("Frame/Hint")),
-              "New at level 2: Sniper rifle");
-    customer.Tap("Cards/Sniper");
-  }
-  Customer customer(folder.Path());
+  Customer customer(folder.Path(), false);
+  MessageRecorder messages(StaticType::UI);
+  customer.Tap("SignIn");
+  EXPECT_EQ(messages.Count(Message::Warning), 1) << "He is congratulated";
+  customer.Picture("lobby-new-weapon");
   EXPECT_EQ(customer.driver.Text("Experience/Amount"), "Level 2: 130/500 XP");
-  EXPECT_FALSE(customer.driver.IsActive("Cards/Sniper/New"));
+  EXPECT_TRUE(customer.driver.IsActive("Cards/Sniper/New"));
   EXPECT_TRUE(customer.driver.IsActive("Cards/Bazooka/Lock"));
+  customer.Run(3);
   customer.Buy("Sniper");
+  EXPECT_FALSE(customer.driver.IsActive("Cards/Sniper/New"));
   EXPECT_THAT(customer.Loadout(), ElementsAre("Sniper", "Pistol"));
-}
-
-TEST(Lobby, AChosenSlotSellsWhatItHoldsAndStillTellsWhatOtherWeaponsDo) {
-  Customer customer;
-  for (const char* weapon : {"Club", "Beacon"}) customer.Buy(weapon);
-  customer.Tap<ItemSelector>(0);
-  EXPECT_EQ(customer.driver.Text("Frame/Hint"), "Now choose a weapon for this slot.");
-  customer.Tap("Cards/Launcher");
-  EXPECT_EQ(customer.driver.Text("Frame/Hint"),
-            "Lobs grenades over cover. Hold fire to see where they land.");
-  customer.Tap<ItemSelector>(0);
-  customer.Tap("Sell");
-  customer.Answer("Yes");
-  EXPECT_THAT(customer.Loadout(), ElementsAre("Beacon", "Pistol"));
 }
 
 TEST(Lobby, WeaponsFillTheSlotsWithoutGaps) {
   Customer customer;
-  customer.Buy("Club");
-  customer.Tap<ItemSelector>(0);
-  for (const char* weapon : {"Beacon", "Launcher"}) customer.Buy(weapon);
+  for (const char* weapon : {"Club", "Beacon", "Launcher"}) customer.Buy(weapon);
   EXPECT_THAT(customer.Slots(), ElementsAre("Club", "Beacon", "Launcher", "Nothing"));
   customer.Tap<ItemSelector>(1);
   customer.Tap<ItemSelector>(0);  // the later click counts
@@ -223,73 +185,6 @@ TEST(Lobby, WeaponsFillTheSlotsWithoutGaps) {
   customer.Sell("Launcher");
   EXPECT_THAT(customer.Slots(), ElementsAre("Beacon", "Club", "Nothing", "locked"));
   EXPECT_THAT(customer.Loadout(), ElementsAre("Beacon", "Club", "Pistol"));
-}
-
-TEST(Lobby, AWeaponThatFindsNoFreeSlotLeavesTheFirstOneAlone) {
-  const engine::TemporaryFolder folder;
-  {
-    Customer customer(folder.Path());
-    ProfileArena::Current()->AddExpa(130);
-    ProfileArena::Current()->SetCredits(1000);
-  }
-  Customer customer(folder.Path());
-  for (const char* weapon : {"Rifle", "Club", "Beacon", "Launcher", "Sniper"}) customer.Buy(weapon);
-  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Club", "Beacon", "Sniper"));
-  customer.Tap("Cards/Launcher/Take");
-  EXPECT_THAT(customer.driver.Text("WindowQuestion(Clone)/Window/Question"),
-              testing::HasSubstr("Your Sniper rifle stays at home."));
-  customer.Answer("No");
-  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Club", "Beacon", "Sniper"));
-  customer.Tap("Cards/Launcher/Take");
-  customer.Answer("Yes");
-  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Club", "Beacon", "Launcher"));
-  customer.Tap<ItemSelector>(1);
-  customer.Tap("Cards/Sniper");
-  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Sniper", "Beacon", "Launcher"));
-  EXPECT_TRUE(customer.driver.IsActive("Cards/Club/Take"));
-  customer.driver.Click("Cards/Rifle");
-  customer.driver.Click("Cards/Rifle");  // a double click takes it too, but he has it
-  EXPECT_THAT(customer.Loadout(), ElementsAre("Rifle", "Sniper", "Beacon", "Launcher", "Pistol"));
-  customer.Tap<ItemSelector>(0);
-  customer.Tap("Cards/Beacon");  // two change places, and the others stay where they are
-  EXPECT_THAT(customer.Slots(), ElementsAre("Beacon", "Sniper", "Rifle", "Launcher"));
-}
-
-TEST(Lobby, APurchaseNamesTheWeaponThatItReplaces) {
-  const engine::TemporaryFolder folder;
-  {
-    Customer customer(folder.Path());
-    ProfileArena::Current()->AddExpa(130);
-    ProfileArena::Current()->SetCredits(1000);
-  }
-  Customer customer(folder.Path());
-  const auto question = [&](const std::string& weapon) {
-    customer.Tap("Cards/" + weapon + "/Buy");
-    return customer.driver.Text("WindowQuestion(Clone)/Window/Question");
-  };
-  for (const char* weapon : {"Rifle", "Club", "Beacon"}) customer.Buy(weapon);
-  EXPECT_THAT(question("Launcher"), testing::Not(testing::HasSubstr("stays at home")));
-  customer.Answer("Yes");
-  EXPECT_THAT(question("Sniper"), testing::HasSubstr("Your Launcher stays at home."));
-  customer.Answer("No");
-  customer.Tap<ItemSelector>(1);
-  EXPECT_THAT(question("Sniper"), testing::HasSubstr("Your Club stays at home."));
-  customer.Answer("Yes");
-  EXPECT_THAT(customer.Slots(), ElementsAre("Rifle", "Sniper", "Beacon", "Launcher"));
-}
-
-TEST(Lobby, TheShopTellsOfNewSlotsOnlyWhileOneIsLocked) {
-  Customer customer;
-  EXPECT_THAT(customer.driver.Text("Frame/Hint"), testing::HasSubstr("only have a pistol"));
-  const auto hintBesideEmptySlot = [&](size_t slot) {
-    customer.Tap<ItemSelector>(slot);
-    customer.driver.Press(engine::Key::Escape);
-    return customer.driver.Text("Frame/Hint");
-  };
-  for (const char* weapon : {"Club", "Beacon"}) customer.Buy(weapon);
-  EXPECT_THAT(hintBesideEmptySlot(2), testing::HasSubstr("Each weapon opens a slot"));
-  customer.Buy("Launcher");
-  EXPECT_THAT(hintBesideEmptySlot(3), testing::HasSubstr("Click a slot"));
 }
 
 TEST(Lobby, AllIsThereAgainAfterABattleAndAfterARestart) {

@@ -12,7 +12,6 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
-#include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/samples/arena/lobby/ProfileArena.h"
 #include "screens/messages/ItemOperationType.h"
@@ -28,8 +27,6 @@ namespace {
 bool IsOwned(IShopEntity* entry) {
   return entry && (entry->State() == ItemShopState::Available || entry->State() == ItemShopState::Selected);
 }
-
-int32_t LastSlot(IStackController* stack) { return static_cast<int32_t>(stack->StackBase().size()) - 1; }
 
 }  // namespace
 
@@ -50,8 +47,7 @@ void WindowShopArena::Reaction(Message message, const Params& parameters) {
     case Message::ItemShopSelect:
       return OnCard(message, parameters.Get<IItemShop>());
     case Message::SelectItem:
-      if (parameters.Get<MessageType>() == MessageType::Request)
-        OnSlotChosen(parameters.Get<int32_t>(), parameters.Get<IShopEntity>());
+      if (parameters.Get<MessageType>() == MessageType::Request) OnSlotChosen();
       return;
     case Message::ItemShopOperation:  // the controller is older than this window, and has heard it before
       if (const auto answer = ShopOperation::Read(parameters); answer.isAccepted)
@@ -81,16 +77,13 @@ void WindowShopArena::Fill(const std::vector<Ref<IShopEntity>>& entries) {
     if (!item) continue;
     if (const auto* profile = ProfileArena::Current();
         entry->State() == ItemShopState::Locked && profile && entry->Level() <= profile->Level()) {
-      // Saved only once he has looked at it: until then it is new at each start.
-      entry->SetDefaultState(ItemShopState::Priced);
+      entry->Unlock();
       entry->SetIsNew(true);
     }
     item->SetName(entry->icon);
     cards_.push_back({entry, item});
   }
-  // A request would raise a warning of what is new, which the page of the lobby hides at once. The hint tells
-  // it.
-  Event(Message::RefreshShopItemStats, {MessageType::Answer});
+  Event(Message::RefreshShopItemStats, {MessageType::Request});
 }
 
 void WindowShopArena::Refresh() {
@@ -108,34 +101,13 @@ void WindowShopArena::Refresh() {
             ExtensionMethods::Translate("lobby_experience"), profile->Level(),
             next == profile->levels.end() ? amount : amount + "/" + ExtensionMethods::FormatNumber(*next)));
   }
-  const bool canSell = IsOwned(chosen_);
-  constexpr float besideButton = 610, alone = 832;
-  if (hint) As<engine::Rectangle>(hint->transform)->SetWidth(canSell ? besideButton : alone);
-  ExtensionMethods::SafeSetText(hint, Hint());
-  ExtensionMethods::SafeSetGOstate(sellButton, canSell);
+  ExtensionMethods::SafeSetText(hint, ExtensionMethods::Translate(Hint()));
+  ExtensionMethods::SafeSetGOstate(sellButton, IsOwned(chosen_));
 }
 
 std::string WindowShopArena::Hint() const {
-  const auto text = [](const std::string& key) { return ExtensionMethods::Translate(key); };
-  // A weapon that he has goes into the slot at once. Of the others he first wants to know what they do.
-  if (isSlotWaiting_ && (!chosen_ || IsOwned(chosen_))) return text("shop_hint_slot");
-  if (!chosen_) {
-    const auto fresh = std::ranges::find_if(cards_, [](const Card& card) { return card.entry->IsNew(); });
-    if (fresh != cards_.end())
-      return engine::Text::Format(text("shop_hint_new"), fresh->entry->Level(), text(fresh->entry->title));
-    IStackController* stack = OptionalServices::StackController();
-    const auto carried = stack ? std::ssize(stack->NormaliseStack()) : 0;
-    const bool isEachSlotOpen = carried > 0 && carried >= LastSlot(stack);
-    return text(carried == 0 ? "shop_hint_first" : isEachSlotOpen ? "shop_hint_open" : "shop_hint");
-  }
-  const ItemShopState state = chosen_->State();
-  if (state == ItemShopState::Locked) return engine::Text::Format(text("shop_hint_locked"), chosen_->Level());
-  auto* profile = ProfileArena::Current();
-  const int32_t missing = profile ? chosen_->Credits() - profile->Credits() : 0;
-  const std::string about = text(chosen_->description);
-  return state == ItemShopState::Priced && missing > 0
-             ? engine::Text::Format(text("shop_hint_short"), missing, about)
-             : about;
+  if (isSlotWaiting_) return "shop_hint_slot";
+  return chosen_ ? chosen_->description : "shop_hint";
 }
 
 // What the player does
@@ -144,34 +116,20 @@ void WindowShopArena::OnCard(Message message, IItemShop* item) {
   const auto card = std::ranges::find_if(cards_, [&](const Card& one) { return one.item == item; });
   if (card == cards_.end()) return;
   ShopEntity* entry = chosen_ = card->entry;
-  if (entry->IsNew()) entry->Save();
   entry->SetIsNew(false);
   item->ResetNewStatus();
   const bool onlyLooks = message == Message::ItemShopClick;
   if (IsOwned(entry) && (isSlotWaiting_ || !onlyLooks)) {
-    // Only a slot that was clicked names the weapon that goes.
-    const bool isPushedIn = !isSlotWaiting_ && entry->State() == ItemShopState::Available && Displaced();
-    if (isPushedIn) {
-      Ask(entry, ItemOperationType::Set);
-    } else {
-      Equip(entry);
-    }
+    Equip(entry);
   } else if (entry->IsBuyAvailable() && !onlyLooks) {
-    // A new weapon replaces another one only when no slot is free.
-    IStackController* stack = OptionalServices::StackController();
-    if (stack && stack->GetSlotID(ShopEntries::nothing) >= 0) Event(Message::ItemChange, {});
     Ask(entry, ItemOperationType::Buy);
   }
   Refresh();
 }
 
-void WindowShopArena::OnSlotChosen(int32_t slot, IShopEntity* held) {
+void WindowShopArena::OnSlotChosen() {
   Event(Message::ItemChange, {});  // a slot that was clicked before gives up
   isSlotWaiting_ = true;
-  waitingSlot_ = slot;
-  // The sell button is for what the slot holds, not for a card that was clicked before.
-  const auto card = std::ranges::find_if(cards_, [&](const Card& one) { return one.entry == held; });
-  chosen_ = card == cards_.end() ? nullptr : card->entry;
   Refresh();
 }
 
@@ -179,27 +137,11 @@ void WindowShopArena::OnSell() {
   if (IsOwned(chosen_)) Ask(chosen_, ItemOperationType::Sell);
 }
 
-// The weapon that a new one would put out of the stack, or none while a slot is free.
-IShopEntity* WindowShopArena::Displaced() {
-  IStackController* stack = OptionalServices::StackController();
-  if (!stack || stack->GetSlotID(ShopEntries::nothing) >= 0) return nullptr;
-  const int32_t id = stack->GetWeaponID(isSlotWaiting_ ? waitingSlot_ : LastSlot(stack));
-  const auto card =
-      std::ranges::find_if(cards_, [&](const Card& one) { return ShopEntries::IdOf(one.entry) == id; });
-  return card == cards_.end() ? nullptr : card->entry;
-}
-
 void WindowShopArena::Ask(ShopEntity* entry, ItemOperationType operation) {
-  asked_ = entry;
-  const bool buys = operation == ItemOperationType::Buy, sells = operation == ItemOperationType::Sell;
-  const std::string key = buys ? "shop_buy_question" : sells ? "shop_sell_question" : "shop_take_question";
-  std::string question =
-      engine::Text::Format(ExtensionMethods::Translate(key), buys ? entry->Credits() : entry->Refund());
-  // The window of the question hides what the shop tells about the weapon.
-  if (buys) question += "\n<color=#b9c2f5>" + ExtensionMethods::Translate(entry->description) + "</color>";
-  if (IShopEntity* other = sells ? nullptr : Displaced())
-    question += "\n" + engine::Text::Format(ExtensionMethods::Translate("shop_buy_displaces"),
-                                            ExtensionMethods::Translate(As<ShopEntity>(other)->title));
+  const bool buys = operation == ItemOperationType::Buy;
+  const std::string question =
+      engine::Text::Format(ExtensionMethods::Translate(buys ? "shop_buy_question" : "shop_sell_question"),
+                           buys ? entry->Credits() : entry->Refund());
   Event(Message::ItemShopOperation,
         ShopOperation::Question(ExtensionMethods::Translate(entry->title), question, entry, operation));
 }
@@ -207,8 +149,8 @@ void WindowShopArena::Ask(ShopEntity* entry, ItemOperationType operation) {
 void WindowShopArena::AfterOperation(IShopEntity* entry, ItemOperationType operation) {
   IStackController* stack = OptionalServices::StackController();
   if (!entry || !stack) return;
-  const bool isAnswered = std::exchange(asked_, nullptr) == entry;  // and not told by Equip
-  if (isAnswered && operation != ItemOperationType::Sell && entry->State() == ItemShopState::Available)
+  const bool hasRoom = stack->GetSlotID(ShopEntries::nothing) >= 0;
+  if (operation == ItemOperationType::Buy && entry->State() == ItemShopState::Available && hasRoom)
     Equip(entry);
   CloseGaps();
 }
@@ -216,15 +158,8 @@ void WindowShopArena::AfterOperation(IShopEntity* entry, ItemOperationType opera
 // The stack
 
 void WindowShopArena::Equip(IShopEntity* entry) {
-  const int32_t id = ShopEntries::IdOf(entry);
   if (isSlotWaiting_) return EquipChosenSlot(entry);
-  if (IStackController* stack = OptionalServices::StackController();
-      stack && stack->GetSlotID(ShopEntries::nothing) < 0 && stack->GetSlotID(id) < 0) {
-    // The first slot's weapon, with which he begins each battle, stays.
-    Event(Message::WeaponChase, {id, ItemShopType::ItemPrimary, WeaponSlot::Primary, LastSlot(stack)});
-  } else {
-    Event(Message::AddToStackNew, ShopPayloads::StackGets(entry));
-  }
+  Event(Message::AddToStackNew, ShopPayloads::StackGets(entry));
   Event(Message::ItemShopOperation, ShopOperation::Answer(entry, ItemOperationType::Set, true));
 }
 

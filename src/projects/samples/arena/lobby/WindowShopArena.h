@@ -18,9 +18,8 @@ enum class ItemOperationType : int32_t;
 
 namespace Morvik::Samples {
 
-// A card for each entry of the catalogue, and the chooser of the slots: a weapon goes into the slot that was
-// clicked, else into the first free one, else into the last one. The window asks before each purchase and
-// sale, and before a weapon pushes out another one that the player hasn't clicked.
+// A card for each entry of the catalogue. It asks before each purchase and sale, and is the chooser of the
+// slots: a weapon goes into the slot that was clicked, else into the first free one.
 class WindowShopArena : public WindowShop {
  public:
   Ref<engine::Transform> itemsParent;
@@ -47,10 +46,9 @@ class WindowShopArena : public WindowShop {
   std::string Hint() const;
 
   void OnCard(Message message, IItemShop* item);
-  void OnSlotChosen(int32_t slot, IShopEntity* held);
+  void OnSlotChosen();
   void OnSell();
   void AfterOperation(IShopEntity* entry, ItemOperationType operation);
-  IShopEntity* Displaced();
   void Ask(ShopEntity* entry, ItemOperationType operation);
   void Equip(IShopEntity* entry);
   void EquipChosenSlot(IShopEntity* entry);
@@ -58,9 +56,7 @@ class WindowShopArena : public WindowShop {
 
   std::vector<Card> cards_;
   Ref<ShopEntity> chosen_;
-  Ref<IShopEntity> asked_;  // what the last question was about, until the player agrees
   bool isSlotWaiting_ = false;
-  int32_t waitingSlot_ = 0;
 };
 
 }  // namespace Morvik::Samples
