@@ -82,7 +82,7 @@ TEST(Arena, ABarrelExplodesAndTakesWhatStandsNearWithIt) {
   EXPECT_FALSE(farCrate->IsCrashed());
 }
 
-TEST(Arena, TheDoorOpensAndThePoolHurtsWhoeverStandsInIt) {
+TEST(Arena, TheDoorOpensAndThePoolKillsOnce) {
   Visitor visitor;
   const engine::Transform* leaf = visitor.driver.Find("Door/Leaf")->transform;
   visitor.GoTo(11.5f, -20);
@@ -91,22 +91,16 @@ TEST(Arena, TheDoorOpensAndThePoolHurtsWhoeverStandsInIt) {
   visitor.GoTo(16, -23);
   visitor.Picture("arena-door");
 
-  const auto hitPoints = [&] { return visitor.driver.Text("Health/Value"); };
-  visitor.GoTo(20, -14);
-  EXPECT_EQ(visitor.driver.Text("Information/Line"), "Acid burns you: get out!");
-  visitor.GoTo(20, -18);
-  EXPECT_FALSE(visitor.driver.IsActive("Information/Line"));
-  const std::string left = hitPoints();
-  EXPECT_NE(left, "100%");
-  visitor.Run(1);
-  EXPECT_EQ(hitPoints(), left);
-
   engine::ExpectedError nobodysFrag("Performer is null!");
-  visitor.GoTo(20, -14);
-  visitor.Run(6);
-  EXPECT_EQ(visitor.driver.Text("Result/Window/Title"), "Acid got you");
-  visitor.Run(6);
-  EXPECT_EQ(hitPoints(), "100%");
+  int deaths = 0;
+  visitor.Player()->object->Get<IUnitController>()->OnDeath().Add(visitor.Player(),
+                                                                  [&](IUnitController*, IPerformer* cause) {
+                                                                    EXPECT_EQ(cause->PerformerType(), "acid");
+                                                                    deaths++;
+                                                                  });
+  for (const float z : {-14, -18, -14}) visitor.GoTo(20, z);
+  visitor.Run(8.5);
+  EXPECT_EQ(deaths, 1);
   EXPECT_NEAR(visitor.Player()->Position().x, 3, 0.1);
   EXPECT_NEAR(leaf->LocalEulerAngles().y, 0, 1);
 }

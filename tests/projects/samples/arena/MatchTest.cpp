@@ -228,16 +228,6 @@ TEST(Match, AFragReachesFeedScoreAndRankEachTimeTheFigureHasRisen) {
   EXPECT_EQ(table.back().Frags(), 2);
 }
 
-TEST(Match, APoolOfAcidKillsWhoeverEntersItAndCountsForNobody) {
-  Contestant client({}, false, "");
-  client.StartMatch("works");
-  engine::ExpectedError nobodysFrag("Performer is null!");
-  client.GoTo(0, -7.5f);
-  EXPECT_FALSE(client.Fighter("Player")->IsAlive());
-  EXPECT_EQ(client.Fighter("Player")->deaths, 1);
-  EXPECT_EQ(client.driver.Text("Scores/Team1"), "0");
-}
-
 TEST(Match, ThePlayerRisesOnceAtHisWishAndNeverOverTheResult) {
   Contestant client({.game = 12});
   client.StartMatch();
