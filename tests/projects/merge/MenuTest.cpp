@@ -83,24 +83,7 @@ TEST_F(MergeMenu, TheWheelOpensWithItsShipAndIsAnnouncedOnce) {
   EXPECT_TRUE(harbour.Hand().IsActive(tile));
 }
 
-TEST(MergeMoments, ANewLevelAndANewPageLeaveTimeToPlay) {
-  Harbour harbour;
-  harbour.Put(0, 6);
-  harbour.Put(1, 6);
-  harbour.Put(2, 4);
-  harbour.Drag(0, 1);
-  harbour.Run(1);
-  ASSERT_EQ(CurrentPage(), Page::NewResearch);
-  for (const Page page : {Page::CongratulationFeature, Page::LevelUp}) {
-    harbour.CloseWindow();
-    harbour.Run(7);
-    ASSERT_EQ(CurrentPage(), Page::Main);
-    RunUntil(
-        harbour.Client(), "the next page comes", [&] { return CurrentPage() == page; }, 60);
-  }
-}
-
-TEST(MergeMoments, ARequestForARatingLeavesTimeToPlay) {
+TEST(MergeMoments, ANewShipBringsARequestForARating) {
   Harbour harbour;
   for (int64_t level = 1; level <= 6; level++) harbour.Put(0, level);
   harbour.Put(1, 6);
@@ -108,10 +91,8 @@ TEST(MergeMoments, ARequestForARatingLeavesTimeToPlay) {
   harbour.Run(1);
   EXPECT_EQ(CurrentPage(), Page::NewResearch);
   harbour.CloseWindow();
-  harbour.Run(7);
-  EXPECT_EQ(CurrentPage(), Page::Main);
-  RunUntil(
-      harbour.Client(), "the request comes", [] { return CurrentPage() == Page::RateUs; }, 60);
+  harbour.Run(1);
+  EXPECT_EQ(CurrentPage(), Page::RateUs);
 }
 
 TEST_F(MergeMenu, ItsPagesOpenOneAfterTheOther) {

@@ -74,7 +74,10 @@ class HuntWorkshopPage : public testing::Test {
     client.Tap("Blueprint(Clone)/Window/Close");
   }
 
-  void OpenSlotPanel() { client.Tap(slotView); }
+  void OpenSlotPanel() {
+    client.Tap(slotView);
+    client.Run(0.7);  // the buttons take no tap that began before they were seen
+  }
 
   int32_t StockOnServer(const std::string& id) {
     int32_t stock = 0;
