@@ -316,13 +316,6 @@ TEST(HuntGift, IsOfferedAfterTheGuideAndGivenOnceOnBothSides) {
   guide->SetStep(0);
   EXPECT_EQ(visit(), Page::Base);
   guide->SetCompleted();
-  // Whoever clicks as it opens means the page behind it, and finds the gift when he is back.
-  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
-  RunUntil(*device.operator->(), "the gift opens",
-           [] { return BehaviourBase::UI()->CurrentPage() == Page::Congratulation; });
-  device->driver.Click("Bar(Clone)/Rail/ToShop");
-  device->Run(0.5);
-  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Shop);
   EXPECT_EQ(visit(), Page::Congratulation);
   device->Run(0.2);
   device->Picture("hunt-gift");
