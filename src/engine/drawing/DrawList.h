@@ -81,7 +81,6 @@ struct DrawList {
     float glow = 0, highlight = 0, dissolved = 0;
     Color rim;
     bool isAdditive = false;
-    bool isThroughSolids = false;
 
     friend bool operator==(const Finish&, const Finish&) = default;
   };

@@ -41,7 +41,7 @@ const Material::Clip* ClipOf(const Renderer& renderer) {
 
 bool IsSolid(const Renderer& renderer, const Color& color) {
   const Material* material = renderer.SharedMaterial();
-  return color.a >= 1 && !(material && (material->additive || material->throughSolids));
+  return color.a >= 1 && !(material && material->additive);
 }
 
 Vector3 Absolute(const Vector3& vector) {
@@ -138,8 +138,8 @@ DrawList::Look MeshDrawing::LookOf(const MeshRenderer& renderer, const Placed& p
   look.isOpen = placed.instance.opening > 0;
   const Material* material = renderer.SharedMaterial();
   if (!material) return look;
-  look.finish = {material->glow, material->highlight, material->GetFloat(Material::dissolved),
-                 material->rim,  material->additive,  material->throughSolids};
+  look.finish = {material->glow, material->highlight, material->GetFloat(Material::dissolved), material->rim,
+                 material->additive};
   if (const float width = material->GetFloat(outlineWidth); width > 0) {
     look.outline = material->GetColor(outlineColor);
     look.outlineWidth = width;

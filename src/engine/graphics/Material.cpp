@@ -116,7 +116,6 @@ void Material::Describe(engine::Type& type) {
   type.Field("highlight", &Material::highlight);
   type.Field("rim", &Material::rim);
   type.Field("additive", &Material::additive);
-  type.Field("throughSolids", &Material::throughSolids);
   type.Field("sky", &Material::sky);
 }
 ENGINE_TYPE(Material)

@@ -78,7 +78,6 @@ class Material : public Asset {
   float highlight = 0;    // how much a mesh mirrors suns and lamps, 0 to 1
   engine::Color rim;      // light along a mesh's outline; its alpha is the strength
   bool additive = false;  // adds its light to what is behind instead of covering it, as flames and beams do
-  bool throughSolids = false;  // a mesh is also seen where something stands in front of it
   Sky sky;
 
   engine::Color Color() const { return GetColor(mainColor); }

@@ -119,15 +119,6 @@ TEST_F(LightingTest, AddsTheLightOfAdditiveMaterials) {
   EXPECT_EQ(drawing.Draw().pixels[1], 255);
 }
 
-TEST_F(LightingTest, ShowsWhatShinesThroughSolidsOverThem) {
-  Material* mark = Add({0, 0, 2}, Color::Red())->SharedMaterial();
-  mark->glow = 1;
-  Add({0, 0, 0}, Color::Green())->SharedMaterial()->glow = 1;
-  EXPECT_EQ(Red(0, 0), 0);
-  mark->throughSolids = true;
-  EXPECT_EQ(Red(0, 0), 255);
-}
-
 TEST_F(LightingTest, PutsTheRimAtTheOutlineAndTheHighlightInTheMiddle) {
   client.Of<Screen>().width = client.Of<Screen>().height = 100;
   sun->intensity = 1;

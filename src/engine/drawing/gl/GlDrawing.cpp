@@ -285,7 +285,7 @@ void GlDrawing::Prepare(const GlTarget& target, const DrawList& list, const Draw
 
   const bool isOutline = step.action == Action::Outlines;
   const bool hides = step.action == Action::Solids || step.action == Action::Shadows || isOutline;
-  Switch(GL_DEPTH_TEST, step.action != Action::Shapes && !look.finish.isThroughSolids);
+  Switch(GL_DEPTH_TEST, step.action != Action::Shapes);
   glDepthMask(hides);
   Switch(GL_BLEND, hides ? look.hasHoles || look.isOpen : step.action != Action::Sky);
   // A face that is seen from one side only casts its shadow from both.
