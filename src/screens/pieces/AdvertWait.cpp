@@ -10,7 +10,6 @@
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/TextGraphic.h"
-#include "ui/views/UTExtensions.h"
 
 namespace Morvik {
 
@@ -40,7 +39,6 @@ void AdvertWait::Update() {
 void AdvertWait::Show(bool isOn) {
   ExtensionMethods::SafeSetGOstate(cover, isOn);
   ExtensionMethods::SafeSetGOstate(offer, !isOn);
-  UTExtensions::SafeSetInteractable(button, !isOn);
   const bool counts = isOn && price_->requirement->Left() > 0;
   if (!counts && !offerKey.empty())
     ExtensionMethods::SafeSetText(text, ExtensionMethods::Translate(offerKey));
@@ -67,7 +65,6 @@ Routine AdvertWait::CountDown() {
 void AdvertWait::Describe(engine::Type& type) {
   type.Field("cover", &AdvertWait::cover);
   type.Field("offer", &AdvertWait::offer);
-  type.Field("button", &AdvertWait::button);
   type.Field("text", &AdvertWait::text);
   type.Field("needsAdvert", &AdvertWait::needsAdvert);
   type.Field("waitKey", &AdvertWait::waitKey);

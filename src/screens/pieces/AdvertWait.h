@@ -5,7 +5,6 @@
 #include "core/services/BehaviourBase.h"
 
 namespace engine {
-class Button;
 class TextGraphic;
 }  // namespace engine
 
@@ -18,7 +17,6 @@ class AdvertWait : public BehaviourBase {
  public:
   Ref<engine::SceneObject> cover;  // seen during the wait
   Ref<engine::SceneObject> offer;  // seen otherwise
-  Ref<engine::Button> button;      // grey during the wait
   Ref<engine::TextGraphic> text;
   bool needsAdvert = false;  // it waits also while there is none to be watched
   // Its text during the wait. {0} is the time, {1} the text of the offer. Without a key there is only the

@@ -264,8 +264,8 @@ TEST_F(Pieces, TheButtonForAnAdvertCountsTheTimeUntilTheNext) {
   const Ref<ReferencePriceAds> price = New<ReferencePriceAds>();
   price->requirement->SetTimeResource("resources.time.daily");
   price->requirement->SetSeconds(3);
-  auto* wait = Make<AdvertWait>("Advert", R"("Button": {}, "AdvertWait": {"cover": "Clock", "offer": "Film",
-      "button": ".", "text": "Text", "waitKey": "{1} in {0}", "offerKey": "Upgrade"},
+  auto* wait = Make<AdvertWait>("Advert", R"("AdvertWait": {"cover": "Clock", "offer": "Film",
+      "text": "Text", "waitKey": "{1} in {0}", "offerKey": "Upgrade"},
       "children": {"Clock": {}, "Film": {}, "Text": {"Label": {}}})");
   int32_t ends = 0;
   wait->ended.Add(ui, [&] { ends++; });
@@ -273,7 +273,6 @@ TEST_F(Pieces, TheButtonForAnAdvertCountsTheTimeUntilTheNext) {
     EXPECT_EQ(driver.Text("Advert/Text"), text);
     EXPECT_EQ(driver.IsActive("Advert/Clock"), isOn);
     EXPECT_EQ(driver.IsActive("Advert/Film"), !isOn);
-    EXPECT_EQ(wait->button->interactable, !isOn);
   };
   wait->Follow(price);
   expect("Upgrade", false);

@@ -18,7 +18,6 @@
 #include "projects/skelvane/data/characters/DataInventorySlot.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/profile/DataSceneSkelvane.h"
-#include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
 #include "tests/projects/skelvane/HuntMatch.h"
 #include "tests/support/ExpectedError.h"

@@ -9,7 +9,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Client.h"
 #include "engine/ui/layout/Rectangle.h"
-#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/hints/ReferenceHint.h"
 #include "projects/skelvane/map/escapes/ElevatorManager.h"
 #include "projects/skelvane/map/escapes/ElevatorTrigger.h"

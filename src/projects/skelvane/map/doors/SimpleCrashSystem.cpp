@@ -1,7 +1,5 @@
 #include "projects/skelvane/map/doors/SimpleCrashSystem.h"
 
-#include <algorithm>
-
 #include "engine/objects/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -19,11 +17,6 @@ void SimpleCrashSystem::Crash() {
   for (engine::Transform* part : objectsToDisable) {
     if (part) part->object->SetActive(false);
   }
-}
-
-bool SimpleCrashSystem::IsStanding() const {
-  return std::ranges::any_of(objectsToDisable,
-                             [](engine::Transform* part) { return part && part->object->IsActive(); });
 }
 
 void SimpleCrashSystem::Describe(engine::Type& type) {

@@ -17,8 +17,6 @@ class SimpleCrashSystem : public BehaviourBase {
 
   std::vector<Ref<engine::Transform>>& ObjectsToDisable() { return objectsToDisable; }
   bool IsWooden() const { return isWooden; }
-  // Whether a hunter has to break it. The way through it is along its x axis.
-  bool IsStanding() const;
 
   static void Describe(engine::Type& type);
 
