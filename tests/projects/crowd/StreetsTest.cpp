@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <array>
 
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 #include "engine/objects/Ref.h"
 #include "engine/scene/Routine.h"
 

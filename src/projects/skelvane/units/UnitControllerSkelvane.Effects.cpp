@@ -1,7 +1,6 @@
 // The stun, the looks of abilities, traps, and what the hunter's nearness does.
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "combat/alerts/IAlertPoint.h"
 #include "combat/impacts/SimpleBuff.h"

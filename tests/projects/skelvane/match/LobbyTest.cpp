@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
-#include <set>
 
 #include "combat/quests/IQuest.h"
 #include "combat/quests/IQuestDispatcher.h"

@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <cmath>
 
 #include "combat/interaction/InteractiveActor.h"

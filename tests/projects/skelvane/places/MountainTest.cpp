@@ -1,6 +1,4 @@
 #include <algorithm>
-#include <map>
-#include <set>
 #include <string>
 
 #include "combat/health/CollidersProcessor.h"
@@ -50,10 +48,8 @@ namespace Morvik {
 namespace {
 
 using engine::Vector3;
-using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
-using testing::StartsWith;
 
 class MountainMatch : public PlaceMatch {
  public:

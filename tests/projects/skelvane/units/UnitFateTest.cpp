@@ -1,4 +1,3 @@
-#include <set>
 
 #include "combat/health/IDamageProcessor.h"
 #include "combat/interaction/IInteractive.h"

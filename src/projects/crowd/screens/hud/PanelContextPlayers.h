@@ -6,8 +6,6 @@
 
 namespace Morvik {
 
-class PlayerCrowd;
-
 // Puts a label over each crowd, and for the player's one a pointer to the nearest bonus.
 class PanelContextPlayers : public UIBase, public Subscriber {
  public:

@@ -17,7 +17,6 @@ class Image;
 class Rectangle;
 class SceneObject;
 class TextGraphic;
-class Transform;
 }  // namespace engine
 
 namespace Morvik {

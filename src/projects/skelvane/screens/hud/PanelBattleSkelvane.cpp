@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "combat/alerts/IAlertPoint.h"
 #include "combat/impacts/IBuffInfo.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/scene/Routine.h"
 #include "ui/lists/ListItem.h"
 #include "ui/lists/UIItemType.h"

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <cstdint>
 #include <functional>
 
 #include "combat/interaction/IContextObject.h"
