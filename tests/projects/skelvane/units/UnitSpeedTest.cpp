@@ -115,26 +115,28 @@ TEST(UnitPursuit, FootprintsSpeedTheHunterUpUntilTheTrailEnds) {
   UnitControllerSkelvane* hunter = match.Unit(0);
   hunter->gradeSettings = UnitMatch::MakeStats({{SettingName::Pursuit, 30}});
   const Clamper* pursuit = hunter->speed.bonusPercent;
+  const float least = pursuit->min, gain = (1 - least) / 10;
   const auto stepOn = [&](int32_t effect) {
     BehaviourBase::Effects()->Play(effect, match.PlaceOf(0), engine::Quaternion::Identity());
     match.Run(0.04);
   };
   stepOn(1002);
-  EXPECT_FLOAT_EQ(pursuit->current, 0.66f) << "his own fresh print";
+  EXPECT_FLOAT_EQ(pursuit->current, least) << "his own fresh print";
   for (int32_t i = 0; i < 5; i++) stepOn(1001);
-  EXPECT_NEAR(pursuit->current, 0.66f + 5 * 0.034f, 1e-5);
+  EXPECT_NEAR(pursuit->current, least + 5 * gain, 1e-5);
   EXPECT_NEAR(hunter->SpeedClamper()->Percent(), pursuit->current, 1e-5);
   EXPECT_TRUE(match.HasBuff(0, "buffs.pursuit"));
   match.Run(0.9);
-  EXPECT_NEAR(pursuit->current, 0.83f, 1e-5);
+  EXPECT_NEAR(pursuit->current, least + 5 * gain, 1e-5);
   match.Run(0.58);
-  EXPECT_NEAR(pursuit->current, 0.83f - 0.2244f / 2, 0.01);
+  EXPECT_NEAR(pursuit->current, least + 5 * gain - 6.6f * gain / 2, 0.01);
 
   hunter->gradeSettings = New<Settings>();
   match.Client(0).Frame(0);
-  EXPECT_FLOAT_EQ(hunter->SpeedClamper()->Percent(), 0.66f) << "without the stat Pursuit";
+  EXPECT_FLOAT_EQ(hunter->SpeedClamper()->Percent(), least) << "without the stat Pursuit";
   EXPECT_FALSE(match.HasBuff(0, "buffs.pursuit"));
 
+  hunter->SpeedClamper()->min = 0;
   for (const auto& [wanted, top] : {std::pair{9.0f, 7.0f}, {4.0f, 4.5f}}) {
     hunter->speed.SetMaximumSpeed(wanted);
     hunter->speed.ResetPursuit();
