@@ -22,7 +22,7 @@ void ShowSkelvaneCamp(Picture& picture) {
 
 // Before the lights of the mansion, a survivor repairs a generator and the hunter runs at her.
 void ShowSkelvane(Picture& picture) {
-  HuntMatch match({.map = "scenes.battle.mansion"});
+  HuntMatch match({.map = "scenes.battle.mansion", .seed = 3});  // she keeps her nerve
   InteractiveSimpleBehaviour* generator = nullptr;
   const engine::Vector3 door{0, 0, -8};
   for (auto* thing : match.Client(0).scenes.All<InteractiveSimpleBehaviour>()) {
@@ -38,7 +38,7 @@ void ShowSkelvane(Picture& picture) {
   match.Move(4, place + engine::Vector3{-7, 0, 0});
   match.Hunter()->AI()->SetEnabled(true);
   engine::RunUntil(
-      "the hunter comes", [&] { return match.Hunter()->Transform()->Position().DistanceTo(place) < 3.5f; },
+      "the hunter comes", [&] { return match.Hunter()->Transform()->Position().DistanceTo(place) < 4; },
       [&] { match.network.Run(0.02); }, 1000);
   picture.Take(match.Client(0));
 }
