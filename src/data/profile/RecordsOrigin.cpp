@@ -1,7 +1,5 @@
 #include "data/profile/RecordsOrigin.h"
 
-#include <algorithm>
-
 #include "engine/files/Preferences.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/scene/Client.h"
@@ -14,18 +12,17 @@ constexpr std::string_view accountPreference = "_BackendAccount";
 
 }  // namespace
 
-void RecordsOrigin::Adopt(const std::string& newAccount, int64_t marked) {
+void RecordsOrigin::Adopt(const std::string& newAccount, const engine::ChangeCounts& newChanges) {
   account = newAccount;
   defaults.clear();
-  unsavedUploads = std::max(unsavedUploads, marked);
+  changes = newChanges;
   isCleared = false;
 }
 
 RecordsOrigin RecordsOrigin::From(engine::Dictionary* stored) {
   RecordsOrigin origin;
   origin.account = stored->Get<std::string>("account");
-  origin.unsavedUploads = stored->Get<int64_t>("unsavedUploads");
-  origin.turn = stored->Get<int64_t>("turn");
+  origin.changes = engine::ChangeCounts(stored->Get<std::string>("changes"));
   origin.isCleared = stored->Get<bool>("cleared");
   if (auto* types = stored->Get<engine::List>("defaults")) {
     for (const Value& type : types->values) {
@@ -38,11 +35,8 @@ RecordsOrigin RecordsOrigin::From(engine::Dictionary* stored) {
 engine::Dictionary* RecordsOrigin::Serialize() const {
   auto* types = New<engine::List>();
   for (ReferenceType type : defaults) types->values.emplace_back(static_cast<int64_t>(type));
-  return New<engine::Dictionary>(engine::Dictionary{{"account", account},
-                                                    {"defaults", types},
-                                                    {"unsavedUploads", unsavedUploads},
-                                                    {"turn", turn},
-                                                    {"cleared", isCleared}});
+  return New<engine::Dictionary>(engine::Dictionary{
+      {"account", account}, {"defaults", types}, {"changes", changes.Text()}, {"cleared", isCleared}});
 }
 
 RecordsOrigin RecordsOrigin::FromPreferences() {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <cstdint>
 #include <set>
 #include <string>
 
 #include "data/references/ReferenceType.h"
+#include "engine/outside/backend/ChangeCounts.h"
 
 namespace engine {
 class Dictionary;
@@ -19,18 +19,13 @@ struct RecordsOrigin {
   std::string account;
   // The collections that have begun with their defaults since that login, for lack of a file.
   std::set<ReferenceType> defaults;
-  // How many uploads have been made while saves failed. Each carries its number, so a higher one on the
-  // backend means that its copy is newer than the files.
-  int64_t unsavedUploads = 0;
-  // Each time that he goes on with another device, it gets the next number; this one's last. Only the device
-  // with the highest may bring back what the backend has lost.
-  int64_t turn = 0;
+  // Those of the player, on whichever device, that the records have.
+  engine::ChangeCounts changes;
   // Files::Clear has deleted the records since that login.
   bool isCleared = false;
 
-  // The login has decided that the records, as they are now, are those of this account. `marked` is the
-  // number that the backend has of the unsaved uploads.
-  void Adopt(const std::string& newAccount, int64_t marked);
+  // The login has decided that the records, as they are now, are those of this account.
+  void Adopt(const std::string& newAccount, const engine::ChangeCounts& newChanges);
 
   static RecordsOrigin From(engine::Dictionary* stored);
   engine::Dictionary* Serialize() const;

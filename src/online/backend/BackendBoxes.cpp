@@ -3,15 +3,38 @@
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
+#include "engine/scene/Restart.h"
 #include "media/colors/IColorScheme.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 #include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik {
 
-void BackendBoxes::Warn(const std::string& title, const std::string& text) {
-  auto* box = New<MessageBoxParams>(title, text, "", std::vector<std::string>{"caption_ok"});
+namespace {
+
+MessageBoxParams* Warning(const std::string& title, const std::string& text, const std::string& button) {
+  auto* box = New<MessageBoxParams>(title, text, "", std::vector{button});
   if (IColorScheme* colors = BehaviourBase::ColorScheme()) box->buttons[0]->SetColorBG(colors->Negative());
   box->buttons[0]->SetLabelTextColor({1, 1, 1, 1});
+  return box;
+}
+
+}  // namespace
+
+void BackendBoxes::Warn(const std::string& title, const std::string& text) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning, {Warning(title, text, "caption_ok")});
+}
+
+void BackendBoxes::TellOfOtherDevice() {
+  IUI* ui = OptionalServices::UI();
+  if (!ui || ui->CurrentPage() != Page::Base) return;
+  MessageBoxParams* box =
+      Warning("message.elsewhere.title", "message.elsewhere.text", "message.elsewhere.button");
+  box->SetShowTime(0);
+  box->buttons[0]->OnClick().Add(New<engine::Object>(),
+                                 [] { engine::Client::Current().Of<engine::Restart>().Request(); });
   ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning, {box});
 }
 

@@ -173,6 +173,7 @@ Routine PlayFabAPI::ReadTopsAgain() {
 void PlayFabAPI::FinishLoading() {
   if (ProfileWaits()) ExtensionsBase::Reaction(StaticType::UI, Message::ProfileLoaded);
   loaded_ = true;
+  PlayFabRequestBase::StartCountingChanges();
   refusedCalls_->Tell();
   for (PlayFabRequestBase* request : periodicRequests_) Start(PeriodicRequest(request));
 }

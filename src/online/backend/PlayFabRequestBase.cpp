@@ -6,11 +6,19 @@
 #include "core/services/ExtensionsBase.h"
 #include "core/services/OptionalServices.h"
 #include "data/profile/ProfileBase.h"
+#include "engine/device/Input.h"
 #include "engine/scene/Client.h"
 #include "online/backend/IServer.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
+
+namespace {
+
+// Somebody who watches an advert, or the end of a match, plays on.
+constexpr float longestRest = 120;  // seconds
+
+}  // namespace
 
 std::string PlayFabRequestBase::ToString() {
   return engine::Text::Format("[{0}] {1}", Index(), RequestName());
@@ -58,6 +66,19 @@ IPlayer* PlayFabRequestBase::MyPlayer() {
 }
 
 ProfileBase* PlayFabRequestBase::DeviceProfile() { return OptionalServices::Profile<ProfileBase>(); }
+
+bool PlayFabRequestBase::IsPlayerActing() {
+  const SharedState& shared = Shared();
+  engine::Client& client = engine::Client::Current();
+  const float rest = client.Of<engine::Input>().Rest();
+  return shared.loadedAt && !shared.isImposing && rest < longestRest &&
+         client.clock.RealNowExact() - rest > *shared.loadedAt;
+}
+
+void PlayFabRequestBase::StartCountingChanges() {
+  std::optional<double>& time = Shared().loadedAt;
+  if (!time) time = engine::Client::Current().clock.RealNowExact();
+}
 
 PlayFabRequestBase::SharedState& PlayFabRequestBase::Shared() {
   return engine::Client::Current().Of<SharedState>();

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 #include "engine/objects/Dictionary.h"
 #include "engine/objects/Event.h"
+#include "engine/objects/Log.h"
 #include "engine/outside/backend/Backend.h"
 #include "engine/scene/Routine.h"
 #include "online/backend/IServerRequest.h"
@@ -62,6 +64,11 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   static IPlayer* MyPlayer();
   // The profile as the keeper of the device's files.
   static ProfileBase* DeviceProfile();
+  // Whether a change of his records that happens now is the player's doing. Else it comes from the backend,
+  // from the start of the game, or from a timer that ends while he is away.
+  static bool IsPlayerActing();
+  // The game has started: he can play from now on.
+  static void StartCountingChanges();
 
  protected:
   struct SharedState {
@@ -76,6 +83,8 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
     // Until the start-up has decided between the device's records and the server's copy of them.
     bool mayLoadCopy = true;
     engine::Event<> copyLoaded;
+    std::optional<double> loadedAt;  // real time
+    bool isImposing = false;
   };
   static SharedState& Shared();
 
@@ -94,7 +103,9 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   template <class Function>
   void Impose(Function write) {
     if (Shared().mayLoadCopy) Shared().copyLoaded.Add(this, write);
-    write();
+    Shared().isImposing = true;
+    engine::Log::Guard(this, write);
+    Shared().isImposing = false;
   }
 
   // Whether the title accepts this version of the client. If not, the player is sent to the update and the

@@ -49,7 +49,7 @@ class Mirror : public testing::Test {
 };
 
 const std::string wholeProfile =
-    "UpdateUserData resources strings tutorials socialNetworks units abilities device deviceTurn";
+    "UpdateUserData resources strings tutorials socialNetworks units abilities device changes";
 
 TEST_F(Mirror, ANewAccountIsWrittenWholeAndThenEachChangeAtItsTick) {
   Launch();
@@ -63,17 +63,17 @@ TEST_F(Mirror, ANewAccountIsWrittenWholeAndThenEachChangeAtItsTick) {
   for (int32_t i = 0; i < 3; i++) Amount("soft")->Increment(1), client->Skip(2);
   EXPECT_THAT(Writes(), IsEmpty());
   client->Skip(4);
-  EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources"));
+  EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources device changes"));
   Amount("soft")->Increment(1);  // while that write is under way
   client->Skip(10);
-  EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources"));
+  EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources device changes"));
   client->Skip(30);
   EXPECT_THAT(Writes(), IsEmpty());
 
   for (bool paused : {true, false}) {
     client->Pause(paused);
     client->driver.Frame();
-    EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources strings longs tutorials"));
+    EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources strings longs tutorials device changes"));
   }
 }
 
@@ -91,7 +91,8 @@ TEST_F(Mirror, UploadsThatFailAreRepeatedWithAllThatWentAlong) {
   client->trouble = Failing("UpdateUserData", 1);
   Play(6, 3);
   client->Skip(40);
-  EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources longs", "UpdateUserData resources longs"));
+  EXPECT_THAT(Writes(), ElementsAre("UpdateUserData resources longs device changes",
+                                    "UpdateUserData resources longs device changes"));
 }
 
 TEST_F(Mirror, AReinstallGetsTheProgressAndKeepsWhatIsTheDevicesOrTheBackends) {

@@ -3,11 +3,11 @@
 #include <future>
 
 #include "engine/device/Mishaps.h"
+#include "engine/outside/backend/ChangeCounts.h"
 #include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/Calls.h"
 #include "engine/outside/backend/store/Inventories.h"
 #include "engine/outside/backend/store/PlayerData.h"
-#include "online/backend/data/DeviceMark.h"
 #include "tests/online/backend/OnlineRecords.h"
 
 namespace Morvik::OnlineRecords {
@@ -40,6 +40,7 @@ class Recovery : public testing::Test {
       engine::store::Inventories::AddCurrency(call, call.caller, "GM", 100);
     });
     Start();
+    client->driver.Press(engine::Key::Space);  // only what follows a deed of his is a change
     Amount("soft")->Set(77);
     client.reset();
   }
@@ -121,27 +122,36 @@ TEST_F(Recovery, OnlyTheDeviceThatWasPlayedLastBringsSomethingBack) {
   }
 }
 
-// A device that is still running has no say, but one that starts goes on with what the backend has.
-TEST_F(Recovery, OnceAnotherDeviceHasGoneOnNobodyBringsAnythingBack) {
+TEST_F(Recovery, EachDeviceBringsBackOnceWhatTheCopyCannotKnow) {
   Start();
   const auto recover = client->Backend().AllCalls()->functions.find("RecoverAccount");
   ASSERT_TRUE(recover);
-  for (const bool starts : {false, true}) {
-    client->OnServer([&](engine::store::Transaction& call) {
-      for (const auto& [key, value] : DeviceMark::Entries("phone", 3))
-        engine::store::PlayerData::Write(call, call.caller, key, value, engine::DataPermission::Private);
-      engine::store::Accounts::MarkAllOutdated(call.db);
-      const auto isTaken = [&](const char* device, int32_t turn) {
-        const std::string holdings =
-            engine::Text::Format(R"({{"Former": "{0}", "Device": "{1}", "Turn": {2}, "Starts": {3}}})",
-                                 call.caller, device, turn, starts ? "true" : "false");
-        return engine::store::FunctionCall::Run(call, *recover, holdings).json.find(R"("Recovered":true)") !=
-               std::string::npos;
-      };
-      EXPECT_FALSE(isTaken("tablet", 2));
-      EXPECT_EQ(isTaken("phone", 3), !starts);
-      EXPECT_FALSE(isTaken("phone", 3));
-    });
+  // He had 100 gems when the copy was made.
+  for (const auto& [changes, fewer, more] : {std::tuple("phone:3 tablet:4", 60, 140),  // all is newer here
+                                             {"phone:3 tablet:3", 100, 140},
+                                             {"phone:2 tablet:4", 100, 140},  // both have been played since
+                                             {"phone:2 tablet:3", 100, 100}}) {
+    for (const int32_t told : {60, 140}) {
+      client->OnServer([&](engine::store::Transaction& call) {
+        using engine::store::Inventories;
+        const auto gems = [&] { return Inventories::Read(call, call.caller).balances["GM"]; };
+        engine::store::PlayerData::Write(call, call.caller, engine::ChangeCounts::key, "phone:3 tablet:3",
+                                         engine::DataPermission::Private);
+        engine::store::Accounts::MarkAllOutdated(call.db);
+        Inventories::AddCurrency(call, call.caller, "GM", 100 - gems());
+        const auto bring = [&](int32_t amount) {
+          engine::store::FunctionCall::Run(
+              call, *recover,
+              engine::Text::Format(
+                  R"({{"Former": "{0}", "Device": "tablet", "Changes": "{1}", "Currencies": {{"GM": {2}}}}})",
+                  call.caller, changes, amount));
+        };
+        bring(told);
+        EXPECT_EQ(gems(), told == 60 ? fewer : more) << changes;
+        bring(999);
+        EXPECT_NE(gems(), 999) << changes;
+      });
+    }
   }
 }
 
@@ -185,7 +195,7 @@ TEST_F(Recovery, ADeviceIsBelievedOnceAndWithinReason) {
       EXPECT_FALSE(owned.balances.contains("MADE UP"));
       const auto keys = std::ranges::find(owned.items, "resources.keys", &engine::ItemInstance::itemId);
       ASSERT_NE(keys, owned.items.end());
-      EXPECT_EQ(keys->remainingUses, 1000);
+      EXPECT_EQ(keys->remainingUses, 10'000);
     });
   }
   Start();

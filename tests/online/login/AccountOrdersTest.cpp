@@ -171,6 +171,7 @@ TEST(AccountOrders, WhatIsPlayedOnOneDeviceIsThereOnTheOther) {
   owner.Start("tablet");
   owner.Ask(Message::AuthLogin, AuthSystemFacebook);
   for (const char* device : {"phone", "tablet", "phone"}) {
+    owner.Client().driver.Press(engine::Key::Space);  // only what follows a deed of his is a change
     Amount("soft")->Increment(1);
     owner.Client().Skip(11);
     const double soft = Amount("soft")->Value();

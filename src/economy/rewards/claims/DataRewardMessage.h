@@ -15,6 +15,8 @@ class DataRewardMessage : public Data {
   void SetShowed(bool showed) { showed_ = showed; }
   bool Got() const { return got_; }
   void SetGot(bool got) { got_ = got; }
+  // How often it can still be claimed.
+  double AmountValue() override { return got_ ? 0 : 1; }
 
   // From an item of the backend: it waits for the player while that has uses left.
   void Set(const Params& parameters) override;

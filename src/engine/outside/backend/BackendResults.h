@@ -20,6 +20,8 @@ struct BackendError {
   static constexpr const char* signInTaken = "This sign-in is linked to another account";
   // That of every call with a session that is over.
   static constexpr const char* notLoggedIn = "Not logged in";
+  // That of an update of the player's data by a device that lacks changes of another one.
+  static constexpr const char* lacksChanges = "The data has changes that this device doesn't know";
 
   std::string call;
   std::string message;
@@ -59,7 +61,7 @@ struct KeptCallAnswer {
 struct LoginResult {
   BackendSession session;
   bool newlyCreated = false;
-  bool isOutdated = false;  // the store has gone back to an earlier copy, and no device has caught it up
+  bool isOutdated = false;  // the store has gone back to an earlier copy, which his devices may catch up
 };
 
 struct AccountInfo {

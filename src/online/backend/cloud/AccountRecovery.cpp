@@ -5,9 +5,9 @@
 
 #include "core/services/ExtensionsBase.h"
 #include "data/references/ReferenceCollection.h"
-#include "engine/maths/Maths.h"
 #include "engine/objects/Text.h"
 #include "engine/outside/backend/Backend.h"
+#include "engine/outside/backend/ChangeCounts.h"
 #include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/Inventories.h"
 #include "engine/outside/backend/store/JsonObject.h"
@@ -23,49 +23,40 @@ namespace store = engine::store;
 namespace {
 
 // Of one currency and of one item: more than years of play bring.
-constexpr int32_t mostMoney = 1'000'000, mostUses = 1'000;
+constexpr int32_t mostMoney = 1'000'000, mostUses = 10'000;
 
-engine::TextMap LastDevice(store::FunctionCall& call) {
-  return store::PlayerData::Read(call, call.caller, {DeviceMark::key, DeviceMark::turnKey});
-}
+// What a device may bring back: nothing, what it has more of, or all as it is there.
+enum class Share { Nothing, Larger, All };
 
-// The copy of the store may be from before that device was played; its turn then has a higher number.
-bool IsFromLastDevice(store::FunctionCall& call) {
+// The copy of the store may be from before or after the device was played last.
+Share MissingShare(store::FunctionCall& call) {
   const std::string device = call.Text("Device");
-  if (device.empty()) return true;  // clients of the last version don't tell
-  const engine::TextMap last = LastDevice(call);
-  const std::string* mark = last.find(DeviceMark::key);
-  return !mark || *mark == device || call.Number("Turn") > static_cast<double>(DeviceMark::TurnIn(last));
+  const engine::TextMap data =
+      store::PlayerData::Read(call, call.caller, {DeviceMark::key, engine::ChangeCounts::key});
+  const auto stored = engine::ChangeCounts::In(data);
+  const engine::ChangeCounts own(call.Text("Changes"));
+  const std::string* mark = data.find(DeviceMark::key);
+  // Clients of the last version don't count changes, and those before them don't name the device.
+  const bool isBehind =
+      own.IsEmpty() ? mark && !device.empty() && *mark != device : stored.Know(own) && !own.Know(stored);
+  if (isBehind || !store::Accounts::TakeOutdatedMark(call, device)) return Share::Nothing;
+  return own.Know(stored) && !stored.Know(own) ? Share::All : Share::Larger;
 }
 
-// Another device goes on, at its start, with what the backend has. From then on nobody has more to bring.
-bool MayCatchUp(store::FunctionCall& call) {
-  const bool isFromLast = IsFromLastDevice(call);
-  return (isFromLast || call.Flag("Starts")) && store::Accounts::TakeOutdatedMark(call) && isFromLast;
-}
-
-bool MayRecover(store::FunctionCall& call) {
+Share ShareOf(store::FunctionCall& call) {
   const std::string former = call.Text("Former");
-  if (former == call.caller) return MayCatchUp(call);
+  if (former == call.caller) return MissingShare(call);
   const bool isBlank = store::PlayerData::Notes(call, call.caller, "").empty() &&
                        store::PlayerData::Read(call, call.caller, {}).size() <= 1;  // his last activity
-  if (!isBlank || store::Accounts::Exists(call, former)) return false;
+  if (!isBlank || store::Accounts::Exists(call, former)) return Share::Nothing;
   store::PlayerData::SetNote(call, call.caller, "recovered from", former);
-  return true;
-}
-
-void MarkDevice(store::FunctionCall& call) {
-  const std::string device = call.Text("Device");
-  if (device.empty()) return;
-  const int64_t turn =
-      std::max(engine::Maths::ToInt64(call.Number("Turn")), DeviceMark::TurnIn(LastDevice(call)));
-  for (const auto& [key, value] : DeviceMark::Entries(device, turn))
-    store::PlayerData::Write(call, call.caller, key, value, engine::DataPermission::Private);
+  return Share::All;
 }
 
 // What to add to an amount that the backend has. A device may say anything.
-int32_t Lacking(double amount, int32_t owned, int32_t most) {
-  return std::min(ItemFunctions::WholeAmount(amount), std::max(owned, most)) - owned;
+int32_t Lacking(Share share, double amount, int32_t owned, int32_t most) {
+  const int32_t lacking = std::min(ItemFunctions::WholeAmount(amount), std::max(owned, most)) - owned;
+  return share == Share::All ? lacking : std::max(lacking, 0);
 }
 
 // Which boxes are unlocked, and since when the next one is being unlocked.
@@ -83,7 +74,7 @@ void RecoverUnlocking(store::FunctionCall& call, const std::string& boxId) {
   }
 }
 
-void RecoverItems(store::FunctionCall& call) {
+void RecoverItems(store::FunctionCall& call, Share share) {
   engine::Map<std::string, int32_t> owned;
   for (const engine::ItemInstance& item : store::Inventories::Read(call, call.caller).items)
     owned.set(item.itemId, item.remainingUses.value_or(0));
@@ -91,11 +82,22 @@ void RecoverItems(store::FunctionCall& call) {
   for (const engine::CatalogItem& item : call.title.catalog) {
     const double* amount = told.find(item.itemId);
     if (!amount) continue;
-    const int32_t before = owned[item.itemId], lacking = Lacking(*amount, before, mostUses);
+    const int32_t before = owned[item.itemId], lacking = Lacking(share, *amount, before, mostUses);
     if (lacking > 0) store::Inventories::Grant(call, call.caller, item.itemId, lacking);
     if (lacking < 0) store::Inventories::Consume(call, call.caller, item.itemId, -lacking);
+    if (share == Share::Larger && lacking == 0) continue;  // the state of the box may be older here
     if (before + lacking > 0 && ItemClass::RecordType(item.itemClass) == ReferenceType::LootBoxes)
       RecoverUnlocking(call, item.itemId);
+  }
+}
+
+void RecoverCurrencies(store::FunctionCall& call, Share share, const std::vector<std::string>& codes) {
+  const engine::Map<std::string, double> told = call.Amounts("Currencies");
+  engine::Map<std::string, int32_t> balances = store::Inventories::Read(call, call.caller).balances;
+  for (const std::string& code : codes) {
+    if (const double* amount = told.find(code))
+      store::Inventories::AddCurrency(call, call.caller, code,
+                                      Lacking(share, *amount, balances[code], mostMoney));
   }
 }
 
@@ -120,15 +122,6 @@ void AccountRecovery::AddTo(engine::Backend& backend, const CloudRules& rules,
   backend.AddFunction("RecoverAccount", std::bind_front(&AccountRecovery::Run, recovery));
 }
 
-void AccountRecovery::RecoverCurrencies(Call& call) const {
-  const engine::Map<std::string, double> told = call.Amounts("Currencies");
-  engine::Map<std::string, int32_t> balances = store::Inventories::Read(call, call.caller).balances;
-  for (const std::string& code : currencies_) {
-    if (const double* amount = told.find(code))
-      store::Inventories::AddCurrency(call, call.caller, code, Lacking(*amount, balances[code], mostMoney));
-  }
-}
-
 // A locked character has the level -1, and gets none.
 void AccountRecovery::RecoverGrades(Call& call) const {
   const engine::Map<std::string, double> told = call.Amounts("Characters");
@@ -148,19 +141,18 @@ void AccountRecovery::RecoverGrades(Call& call) const {
 }
 
 std::string AccountRecovery::Run(Call& call) const {
-  const bool mayRecover = MayRecover(call);
-  if (mayRecover) {
-    MarkDevice(call);
+  const Share share = ShareOf(call);
+  if (share != Share::Nothing) {
     // First, or what a new account starts with would come on top later.
     ItemFunctions(rules_).StartRequest(call);
-    RecoverCurrencies(call);
-    RecoverItems(call);
+    RecoverCurrencies(call, share, currencies_);
+    RecoverItems(call, share);
     RecoverGrades(call);
     if (own_) own_(call);
   }
   const bool isKnown = store::Accounts::Exists(call, call.Text("Former"));
   return store::JsonObject()
-      .Raw("Recovered", mayRecover ? "true" : "false")
+      .Raw("Recovered", share != Share::Nothing ? "true" : "false")
       .Raw("FormerExists", isKnown ? "true" : "false")
       .End();
 }

@@ -10,10 +10,11 @@
 namespace Morvik {
 
 // The cloud function "RecoverAccount": a backend that has lost what it kept for a player takes it from his
-// device, instead of overwriting it there. It does so once, and only for
+// device, instead of overwriting it there. It does so only for
 //
-//   - an account that has gone back to an earlier copy of the store, from the device that was played last, or
-//   - an account that has nothing yet, when the store doesn't know the "Former" one of the device.
+//   - an account that has gone back to an earlier copy of the store, once from each device whose "Changes"
+//     that copy doesn't outdo, or
+//   - an account that has nothing yet, once, when the store doesn't know the "Former" one of the device.
 //
 // "Currencies" are by code; "Items", "Characters" and the "States" of records (IServerState) are by id.
 // The backend picks out those that it keeps. The answer says whether it has "Recovered" anything, and whether
@@ -28,7 +29,6 @@ class AccountRecovery {
 
  private:
   std::string Run(Call& call) const;
-  void RecoverCurrencies(Call& call) const;
   void RecoverGrades(Call& call) const;
 
   CloudRules rules_;

@@ -1,5 +1,6 @@
 #include "online/backend/cloud/SquadFunctions.h"
 
+#include "engine/outside/backend/ChangeCounts.h"
 #include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/Friendships.h"
 #include "engine/outside/backend/store/Groups.h"
@@ -72,6 +73,8 @@ std::string FoundSquad(store::Transaction& call) {
 
 std::string SquadFunctions::Periodic(Call& call) {
   store::JsonObject answer, invites;
+  constexpr const char* changes = engine::ChangeCounts::key;
+  answer.Text("Changes", store::PlayerData::Read(call, call.caller, {changes})[changes]);
   if (const std::string squad = SquadOf(call, call.caller); !squad.empty()) {
     answer.Text("squad", squad)
         .Raw("Group", store::JsonObject().Texts("Members", Groups::Members(call, squad)).End());

@@ -13,7 +13,7 @@ class SquadFunctions {
   using Call = engine::store::FunctionCall;
 
   // Answers with the caller's squad and its members, the invites that wait for him, those that have lapsed,
-  // and the "Verdict" of the ControlCheck where there is one.
+  // the "Changes" of his records, and the "Verdict" of the ControlCheck where there is one.
   static std::string Periodic(Call& call);
   // Who invites into a squad and has none founds one.
   static std::string InviteRequest(Call& call);

@@ -1,9 +1,11 @@
 #include "online/backend/data/DeviceMark.h"
 
+#include "data/profile/ProfileBase.h"
 #include "engine/device/Device.h"
 #include "engine/files/Crypto.h"
 #include "engine/objects/Text.h"
 #include "engine/scene/Client.h"
+#include "online/backend/PlayFabRequestBase.h"
 
 namespace Morvik {
 
@@ -12,18 +14,21 @@ std::string DeviceMark::Own() {
   return engine::Crypto::ToHex(engine::Crypto::DeriveKey(id, key, 1, 8));
 }
 
-bool DeviceMark::IsAnothers(const engine::TextMap& data) {
+std::string DeviceMark::OfRun() {
+  const engine::Clock& clock = engine::Client::Current().clock;
+  return Own() + "." + engine::Text::Fixed(clock.Utc() - clock.RealNowExact(), 0);
+}
+
+engine::TextMap DeviceMark::Entries(const engine::ChangeCounts& changes) {
+  return {{key, Own()}, {engine::ChangeCounts::key, changes.Text()}};
+}
+
+bool DeviceMark::IsBehind(const engine::TextMap& data) {
+  const engine::ChangeCounts& changes = PlayFabRequestBase::DeviceProfile()->Origin().changes;
+  if (!changes.IsEmpty()) return !changes.Know(engine::ChangeCounts::In(data));
+  // The records are from before changes were counted.
   const std::string* mark = data.find(key);
   return mark && *mark != Own();
-}
-
-int64_t DeviceMark::TurnIn(const engine::TextMap& data) {
-  const std::string* turn = data.find(turnKey);
-  return turn ? engine::Text::ParseInt64(*turn).value_or(0) : 0;
-}
-
-engine::TextMap DeviceMark::Entries(const std::string& device, int64_t turn) {
-  return {{key, device}, {turnKey, engine::ToText(turn)}};
 }
 
 }  // namespace Morvik

@@ -20,7 +20,6 @@
 #include "online/backend/data/DeviceMark.h"
 #include "online/backend/data/PlayedRecords.h"
 #include "online/backend/data/ProgressSummary.h"
-#include "online/backend/data/UnsavedMark.h"
 #include "online/login/DeviceLogin.h"
 #include "online/login/requests/ChooseAccountRequest.h"
 #include "online/players/IPlayer.h"
@@ -66,8 +65,8 @@ bool HasBattles(const engine::TextMap& account) {
 PlayFabGetUserDataRequest::PlayFabGetUserDataRequest(std::vector<Ref<ReferenceSender>> senders)
     : senders_(std::move(senders)) {
   for (ReferenceSender* sender : senders_) keys_.push_back(sender->Id());
-  for (const char* key : {"Workshop", "squadId", "Tutorial", workshopPresent, shopPresent, UnsavedMark::key,
-                          DeviceMark::key, DeviceMark::turnKey}) {
+  for (const char* key : {"Workshop", "squadId", "Tutorial", workshopPresent, shopPresent, DeviceMark::key,
+                          engine::ChangeCounts::key}) {
     if (std::ranges::count(keys_, key) == 0) keys_.emplace_back(key);
   }
   if (Shared().isNewAccount) return;
@@ -99,8 +98,7 @@ void PlayFabGetUserDataRequest::OnResult(const engine::TextMap& data) {
 }
 
 bool PlayFabGetUserDataRequest::ProcessUserData(const engine::TextMap& dict) {
-  isMarked_ = dict.contains(DeviceMark::key) && !DeviceMark::IsAnothers(dict);
-  turn_ = std::max(DeviceMark::TurnIn(dict), DeviceProfile()->Origin().turn) + (isMarked_ ? 0 : 1);
+  changes_ = engine::ChangeCounts::In(dict);
   Impose([this, dict] { engine::Log::Guard(this, [&] { ApplyBackendEntries(dict); }); });
   if (Shared().isRecovered) {
     for (ReferenceSender* sender : senders_) sender->SetChanged();
@@ -132,17 +130,21 @@ bool PlayFabGetUserDataRequest::HasPlayed() const {
 }
 
 void PlayFabGetUserDataRequest::ReturnToAccount(const engine::TextMap& dict) {
-  // He has played on another device since, and here only the server's copy has that.
-  if (DeviceMark::IsAnothers(dict) && DeviceProfile()->ServerLoginRequired()) return GetServer();
-
   const RecordsOrigin& origin = DeviceProfile()->Origin();
-  const bool isBehind = UnsavedMark::In(dict) > origin.unsavedUploads;
-  // A game that doesn't wait for its login may have been played since.
-  if (isBehind && !DeviceProfile()->ServerLoginRequired()) return AskPlayer();
+  const bool isAhead = !changes_.Know(origin.changes);
+  if (DeviceMark::IsBehind(dict)) {
+    if (isAhead || !played_.empty()) return AskPlayer();
+    if (changes_.Of(DeviceMark::Own()) > origin.changes.Of(DeviceMark::Own()))
+      engine::Mishaps::Report(engine::Mishap::CopyLoaded);
+    return GetServer();
+  }
+  if (isAhead) {
+    for (ReferenceSender* sender : senders_) sender->SetChanged();
+  }
 
   auto* lacking = New<Dictionary>();
   for (ReferenceSender* sender : senders_) {
-    if (!dict.contains(sender->Id()) || !(isBehind || origin.defaults.contains(sender->type))) continue;
+    if (!dict.contains(sender->Id()) || !origin.defaults.contains(sender->type)) continue;
     if (played_.contains(sender->type)) return AskPlayer();
     lacking->Set(sender->Id(), profile_->Get<Value>(sender->Id()));
   }
@@ -233,6 +235,7 @@ void PlayFabGetUserDataRequest::KeepOwnRecords() {
   for (ReferenceSender* sender : senders_) {
     if (!uploaded.contains(sender->Id())) sender->SetChanged();
   }
+  changes_.Add(DeviceMark::Own());
   GetLocal();
 }
 
@@ -241,8 +244,7 @@ void PlayFabGetUserDataRequest::KeepOwnRecords() {
 void PlayFabGetUserDataRequest::UpdateFull() {
   for (ReferenceSender* sender : senders_) sender->Watch();
   engine::TextMap records = BehaviourBase::Profile()->GetJSONValues();
-  for (const auto& [key, value] : DeviceMark::Entries(DeviceMark::Own(), turn_)) records.set(key, value);
-  isMarked_ = true;
+  for (const auto& [key, value] : DeviceMark::Entries(KnownChanges())) records.set(key, value);
   Backend().UpdateUserData(MyAuthenticationContext(), records, {}, engine::DataPermission::Private,
                            {this, &PlayFabGetUserDataRequest::OnUpdateFullSuccess},
                            {this, &PlayFabGetUserDataRequest::OnUpdateFullError});
@@ -254,6 +256,7 @@ void PlayFabGetUserDataRequest::OnUpdateFullSuccess(const engine::Done&) {
 }
 
 void PlayFabGetUserDataRequest::OnUpdateFullError(const engine::BackendError& error) {
+  if (error.message == engine::BackendError::lacksChanges) return Do();  // he has played elsewhere meanwhile
   // Not OnFailure: the start-up would read the data again, and ask the player again.
   DebugTools::Error(DebugSubject::DEV1, "{0} Failure! ===>>>{1}", ToString(), error.Report());
   StartRoutine(this, UpdateFullLater());
@@ -293,6 +296,13 @@ Routine PlayFabGetUserDataRequest::LoadCopy() {
   Finish();
 }
 
+engine::ChangeCounts PlayFabGetUserDataRequest::KnownChanges() const {
+  engine::ChangeCounts known = changes_;
+  const RecordsOrigin& origin = DeviceProfile()->Origin();
+  if (origin.account == MyPlayFabId()) known.Join(origin.changes);
+  return known;
+}
+
 void PlayFabGetUserDataRequest::Attach() {
   for (ReferenceSender* sender : senders_) sender->Attach(senders_);
 }
@@ -303,14 +313,9 @@ void PlayFabGetUserDataRequest::Finish() {
   Shared().copyLoaded.Clear();
   // In one save with the records, so that the device never claims the account with any others.
   ProfileBase* profile = DeviceProfile();
-  const int64_t marked = res_ ? UnsavedMark::In(*res_) : 0;
-  profile->Origin().Adopt(MyPlayFabId(), marked);
-  profile->Origin().turn = turn_;
+  profile->Origin().Adopt(MyPlayFabId(), KnownChanges());
   profile->SaveImmediate();
   if (!profile->HasSaveFailed()) profile->Origin().NoteInPreferences();
-  if (!isMarked_)
-    Backend().UpdateUserData(MyAuthenticationContext(), DeviceMark::Entries(DeviceMark::Own(), turn_), {},
-                             engine::DataPermission::Private, {}, {});
   OnSuccess();
 }
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/messages/ISubscriber.h"
+#include "engine/outside/backend/ChangeCounts.h"
 #include "online/backend/PlayFabRequestBase.h"
 #include "online/backend/data/ReferenceSender.h"
 
@@ -14,9 +15,9 @@ namespace Morvik {
 // Reads the player's data at the start and decides whose records hold:
 //
 //   a new account                           the device's are uploaded
-//   an account that this device knows       the device's stay, as far as it has really kept them; after play
-//   on
-//                                           another device, the server's copy is loaded
+//   an account that this device knows       the device's stay, as far as it has really kept them. If only the
+//                                           server's copy has changes that the other lacks, that is loaded;
+//                                           if both have some, the player chooses
 //   another, and no progress on the device  the server's copy is loaded
 //   another, and progress on both sides     the player chooses, on the page ServerData; what he leaves gets
 //   an
@@ -62,6 +63,8 @@ class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISub
   void OnUpdateFullError(const engine::BackendError& error);
   Routine UpdateFullLater();
   Routine LoadCopy();
+  // That the device's records have, once the decision is carried out.
+  engine::ChangeCounts KnownChanges() const;
   void Finish();
 
   const std::vector<Ref<ReferenceSender>> senders_;
@@ -71,8 +74,7 @@ class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISub
   // The entries of the reply: objects as dictionaries, all others as texts.
   Ref<Dictionary> profile_ = New<Dictionary>();
   std::optional<engine::TextMap> res_;
-  bool isMarked_ = false;  // the account's data names this device as the last one
-  int64_t turn_ = 0;       // this device's, for the mark
+  engine::ChangeCounts changes_;  // of the server's copy, and the player's choice between the two
   bool isAsking_ = false;
   bool isFinished_ = false;
 };

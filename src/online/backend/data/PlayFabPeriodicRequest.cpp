@@ -4,8 +4,9 @@
 
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/profile/IProfileCommon.h"
+#include "data/profile/ProfileBase.h"
 #include "economy/resources/DataResource.h"
+#include "online/backend/BackendBoxes.h"
 #include "online/backend/BackendJson.h"
 #include "online/backend/PlayFabRunScriptRequest.h"
 #include "online/backend/items/PlayfabGetUserInventoryRequest.h"
@@ -50,8 +51,10 @@ void PlayFabPeriodicRequest::OnResult(bool result, Dictionary* data) {
     Shared().clockAhead = ExtensionsBase::CurrentTime() - *time;
   IPlayer* me = MyPlayer();
   bool invitesChanged = false;
+  const engine::ChangeCounts stored(BackendJson::Text(data, "Changes"));
+  if (!DeviceProfile()->Origin().changes.Know(stored)) BackendBoxes::TellOfOtherDevice();
   // A listener that fails must not end the periods.
-  if (IsUpToDate()) engine::Log::Guard(this, [&] { AcceptVerdict(BackendJson::Inner(data, "Verdict")); });
+  if (IsUpToDate()) Impose([data] { AcceptVerdict(BackendJson::Inner(data, "Verdict")); });
   engine::Log::Guard(this, [&] {
     if (!me || !data) return;
     UpdateSquad(me, data);

@@ -15,8 +15,7 @@ namespace Morvik {
 
 namespace {
 
-// `starts`: its player will go on with what the backend has then.
-Dictionary* HoldingsOf(ProfileBase& profile, bool starts) {
+Dictionary* HoldingsOf(ProfileBase& profile) {
   auto* currencies = New<Dictionary>();
   auto* items = New<Dictionary>();
   auto* characters = New<Dictionary>();
@@ -35,8 +34,7 @@ Dictionary* HoldingsOf(ProfileBase& profile, bool starts) {
   }
   return New<Dictionary>(Dictionary{{"Former", profile.Origin().account},
                                     {"Device", DeviceMark::Own()},
-                                    {"Turn", profile.Origin().turn},
-                                    {"Starts", starts},
+                                    {"Changes", profile.Origin().changes.Text()},
                                     {"Currencies", currencies},
                                     {"Items", items},
                                     {"Characters", characters},
@@ -59,14 +57,14 @@ void RecoverAccountRequest::CatchUp(const engine::Event<>& recovered) {
     recovered();
   };
   PlayFabRunScriptRequest::Keep("RecoverAccount", {New<engine::Object>(), onAnswer},
-                                HoldingsOf(*DeviceProfile(), false));
+                                HoldingsOf(*DeviceProfile()));
 }
 
 void RecoverAccountRequest::Do() {
   PlayFabRequestBase::Do();
   New<PlayFabRunScriptRequest>(RequestName(),
                                engine::Event<bool, Dictionary*>(this, &RecoverAccountRequest::OnResult),
-                               HoldingsOf(*DeviceProfile(), true))
+                               HoldingsOf(*DeviceProfile()))
       ->Do();
 }
 

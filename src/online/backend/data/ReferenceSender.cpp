@@ -8,16 +8,23 @@
 #include "data/files/JsonHelper.h"
 #include "data/profile/ProfileBase.h"
 #include "data/records/DataCollection.h"
+#include "online/backend/BackendBoxes.h"
 #include "online/backend/PlayFabRequestBase.h"
-#include "online/backend/data/UnsavedMark.h"
+#include "online/backend/data/DeviceMark.h"
 
 namespace Morvik {
 
 void ReferenceSender::Watch() {
   auto* collection = ExtensionsBase::GetDatas<DataCollection>(type);
   if (!collection) return;
-  collection->OnChangedCollection.Remove(this, &ReferenceSender::SetChanged);
-  collection->OnChangedCollection.Add(this, &ReferenceSender::SetChanged);
+  collection->OnChangedCollection.Remove(this, &ReferenceSender::OnChange);
+  collection->OnChangedCollection.Add(this, &ReferenceSender::OnChange);
+}
+
+void ReferenceSender::OnChange() {
+  SetChanged();
+  if (PlayFabRequestBase::IsPlayerActing())
+    PlayFabRequestBase::DeviceProfile()->Origin().changes.Add(DeviceMark::Own());
 }
 
 void ReferenceSender::Attach(const Senders& all) {
@@ -26,11 +33,6 @@ void ReferenceSender::Attach(const Senders& all) {
   playerId_ = PlayFabRequestBase::MyPlayFabId();
   Watch();
   if (ICoroutines* runner = BehaviourBase::Coroutines()) runner->StartStaticCoroutine(this, SendChanges(all));
-}
-
-bool ReferenceSender::IsChanged() const {
-  ProfileBase* profile = PlayFabRequestBase::DeviceProfile();
-  return changed_ || (!isMarked_ && profile && profile->HasSaveFailed());
 }
 
 Routine ReferenceSender::SendChanges(Senders all) {
@@ -49,31 +51,28 @@ void ReferenceSender::SendChanged(const Senders& senders) {
 void ReferenceSender::Send(const Senders& senders) {
   Senders sent;
   engine::TextMap entries;
-  ProfileBase* profile = PlayFabRequestBase::DeviceProfile();
-  const bool isMarked = profile && profile->HasSaveFailed();
   for (ReferenceSender* sender : senders) {
     // After a login to another account, this device's records would overwrite that one's progress.
     if (!sender->collection_ || sender->playerId_ != PlayFabRequestBase::MyPlayFabId()) continue;
-    sender->isMarked_ = isMarked;
     engine::Log::Guard(sender, [&] {  // a faulty one must not stop the others
       sender->OnChangeCollection(entries);
       sent.emplace_back(sender);
     });
   }
   if (sent.empty()) return;
-  engine::Backend::Keys removed;
-  if (isMarked) {
-    entries.set(UnsavedMark::key, UnsavedMark::For(++profile->Origin().unsavedUploads));
-  } else {
-    removed.emplace_back(UnsavedMark::key);
-  }
+  ProfileBase* profile = PlayFabRequestBase::DeviceProfile();
+  if (profile->AllowSave()) profile->SaveImmediate();
+  // Without these, the next run would count up to the same number again.
+  if (profile->HasSaveFailed()) profile->Origin().changes.Add(DeviceMark::OfRun());
+  for (const auto& [key, value] : DeviceMark::Entries(profile->Origin().changes)) entries.set(key, value);
   const auto onError = [sent](const engine::BackendError& error) {
+    for (ReferenceSender* sender : sent) sender->changed_ = true;
+    if (error.message == engine::BackendError::lacksChanges) return BackendBoxes::TellOfOtherDevice();
     DebugTools::Error(DebugSubject::DEV1, "Here's some debug information:");
     DebugTools::Error(DebugSubject::DEV1, "{0}", error.Report());
-    for (ReferenceSender* sender : sent) sender->changed_ = true;
   };
-  PlayFabRequestBase::Backend().UpdateUserData(PlayFabRequestBase::MyAuthenticationContext(), entries,
-                                               removed, engine::DataPermission::Private, {},
+  PlayFabRequestBase::Backend().UpdateUserData(PlayFabRequestBase::MyAuthenticationContext(), entries, {},
+                                               engine::DataPermission::Private, {},
                                                {sent.front().Get(), onError});
 }
 

@@ -29,8 +29,7 @@ class ReferenceSender : public engine::Object {
   // logged in now and to no other.
   void Attach(const Senders& all);
   void SetChanged() { changed_ = true; }
-  // It has something to send: a change, or that the device has failed to save what was sent.
-  bool IsChanged() const;
+  bool IsChanged() const { return changed_; }
   // In one request: those that have something to send, or all that are attached.
   static void SendChanged(const Senders& senders);
   static void Send(const Senders& senders);
@@ -40,13 +39,13 @@ class ReferenceSender : public engine::Object {
   static void Describe(engine::Type& type);
 
  private:
+  void OnChange();
   Routine SendChanges(Senders all);
   void OnChangeCollection(engine::TextMap& upload);
 
   Link<DataCollection> collection_;
   std::string playerId_;
   bool changed_ = false;
-  bool isMarked_ = false;  // the last upload carried the UnsavedMark
 };
 
 }  // namespace Morvik

@@ -12,6 +12,8 @@ class DataSocialNetwork : public Data {
 
   ReferenceSocialNetwork* Reference() override { return As<ReferenceSocialNetwork>(Data::Reference()); }
 
+  // How often the reward can still be had.
+  double AmountValue() override { return Got ? 0 : 1; }
   // From an item of the backend: the reward is due while that has uses left.
   void Set(const Params& parameters) override;
   using Data::Pay;

@@ -92,7 +92,7 @@ void ChooseAccountRequest::ReadOptions() {
   const auto next = std::ranges::find_if(options_, [](const Option& option) { return !option.summary; });
   if (next == options_.end()) return AskPlayer();
   std::vector<std::string> keys = ProgressSummary::keys;
-  keys.emplace_back(DeviceMark::key);
+  keys.insert(keys.end(), {DeviceMark::key, engine::ChangeCounts::key});
   const auto onRead = [this, place = next - options_.begin()](const engine::CombinedInfo& account) {
     options_[place].summary = ProgressSummary::Of(account);
     options_[place].data = account.userData.value_or(engine::TextMap());
@@ -143,10 +143,13 @@ void ChooseAccountRequest::KeepRecords() {
     Preferences().SetText(choicePreference, chosen_.playerId);
     MakeCurrent();
   };
-  if (DeviceMark::IsAnothers(option->data)) return leave();  // that device has uploaded newer ones
+  if (DeviceMark::IsBehind(option->data)) return leave();  // another device has uploaded newer ones
   const auto onKept = [leave](const engine::Done&) { leave(); };
-  Backend().UpdateUserData(option->session, ReferenceSender::RecordsOf(senders_), {},
-                           engine::DataPermission::Private, {this, onKept}, Failure());
+  engine::TextMap records = ReferenceSender::RecordsOf(senders_);
+  for (const auto& [key, value] : DeviceMark::Entries(DeviceProfile()->Origin().changes))
+    records.set(key, value);
+  Backend().UpdateUserData(option->session, records, {}, engine::DataPermission::Private, {this, onKept},
+                           Failure());
 }
 
 void ChooseAccountRequest::MakeCurrent() {

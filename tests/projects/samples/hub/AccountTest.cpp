@@ -6,8 +6,11 @@
 #include "engine/device/Screen.h"
 #include "engine/outside/backend/Backend.h"
 #include "engine/outside/backend/BackendStore.h"
+#include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/signin/GameServices.h"
+#include "engine/scene/Restart.h"
 #include "engine/ui/widgets/TextInput.h"
+#include "online/backend/PlayFabRequestBase.h"
 #include "tests/support/ExpectedError.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/TestClient.h"
@@ -88,6 +91,35 @@ TEST_F(HubAccount, ALinkedSignInBringsNameAndGoldToAnotherDevice) {
   OpenAccount();
   EXPECT_EQ(client->driver.Text("Id/Amount"), id);
   EXPECT_EQ(client->driver.Get<engine::TextInput>("Window/Name")->Text(), "<b>Anna");
+  EXPECT_EQ(Gold()->Value(), 999);
+}
+
+TEST_F(HubAccount, AnOpenHubSaysThatHeHasPlayedElsewhereAndStartsAnewAtHisWord) {
+  Launch("tablet");
+  PassToMainPage();
+  client->Run(10);  // what he has done is sent
+  store->Transact(client->Of<engine::Backend>().Title(), 0, [](engine::store::Transaction& call) {
+    call.caller = PlayFabRequestBase::MyPlayFabId();
+    engine::store::Accounts::Link(call, engine::LoginKind::CustomId, "phone", false);
+  });
+  {
+    TestClient phone({.project = "hub", .prepare = [&](engine::Client& fresh) {
+                        fresh.Of<engine::Device>().SetId("phone");
+                        fresh.Of<engine::Backend>().line.Connect(store);
+                      }});
+    phone.Run(3);
+    phone.driver.Press(engine::Key::Space);
+    Gold()->Set(999);
+  }
+  EXPECT_NE(Gold()->Value(), 999);
+  client->Run(21);
+  EXPECT_EQ(client->driver.Text("Warning(Clone)/Window/Title"), "Played elsewhere");
+  client->Picture("hub-account-elsewhere");
+  EXPECT_FALSE(client->Of<engine::Restart>().IsRequested());
+  Tap("Warning(Clone)/Window/Accept");
+  EXPECT_TRUE(client->Of<engine::Restart>().IsRequested());
+  Launch("tablet");
+  client->Run(3);
   EXPECT_EQ(Gold()->Value(), 999);
 }
 

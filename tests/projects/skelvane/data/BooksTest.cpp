@@ -4,8 +4,10 @@
 #include "economy/quests/ITaskDispatcher.h"
 #include "economy/resources/DataResource.h"
 #include "economy/resources/DataResources.h"
+#include "economy/rewards/claims/DataRewardMessage.h"
 #include "engine/outside/backend/store/Inventories.h"
 #include "online/backend/IServer.h"
+#include "online/backend/items/DataSocialNetwork.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
@@ -65,6 +67,10 @@ class HuntBooks : public testing::Test {
       owned[box->ReferenceId()] = box->Amount() + (box->InProcess() ? 0.5 : 0);
       owned[box->ReferenceId() + " unlocked"] = box->Opened();
     }
+    for (DataSocialNetwork* gift : Profile()->socialNetworks->ItemsOf<DataSocialNetwork>())
+      owned[gift->ReferenceId()] = gift->Got;
+    for (DataRewardMessage* gift : Profile()->rewardMessages->ItemsOf<DataRewardMessage>())
+      owned[gift->ReferenceId()] = gift->Got();
     return owned;
   }
 

@@ -60,13 +60,15 @@ std::vector<BackendSession> Accounts::Find(Transaction& call, LoginKind kind, co
 void Accounts::MarkAllOutdated(Database& db) {
   // Who plays on would be taken back to what the store has. With a new session he brings it up to date.
   db.Run("DELETE FROM tickets WHERE purpose LIKE 'session %'");
-  db.Run("INSERT OR IGNORE INTO notes (player, key, value) SELECT id, ?, '' FROM players", {outdatedNote});
+  db.Run("REPLACE INTO notes (player, key, value) SELECT id, ?, '' FROM players", {outdatedNote});
 }
 
-bool Accounts::TakeOutdatedMark(Transaction& call) {
-  const bool isMarked = PlayerData::Note(call, call.caller, outdatedNote).has_value();
-  PlayerData::RemoveNote(call, call.caller, outdatedNote);
-  return isMarked;
+bool Accounts::TakeOutdatedMark(Transaction& call, const std::string& device) {
+  const std::optional<std::string> takers = PlayerData::Note(call, call.caller, outdatedNote);
+  const std::string taker = device + ";";
+  if (!takers || takers->find(taker) != std::string::npos) return false;
+  PlayerData::SetNote(call, call.caller, outdatedNote, *takers + taker);
+  return true;
 }
 
 bool Accounts::Exists(Transaction& call, const std::string& player) {

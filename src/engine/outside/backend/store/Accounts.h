@@ -30,10 +30,10 @@ class Accounts {
   static void SetDisplayName(Transaction& call, const std::string& name);
   // Whether the title has this player.
   static bool Exists(Transaction& call, const std::string& player);
-  // For a store that has gone back to an earlier copy: each account is told so at its logins, until its mark
-  // is taken. That answers whether the caller had one.
+  // For a store that has gone back to an earlier copy: each account is told so at its logins. Each of its
+  // devices may take the mark once, which answers whether it could.
   static void MarkAllOutdated(Database& db);
-  static bool TakeOutdatedMark(Transaction& call);
+  static bool TakeOutdatedMark(Transaction& call, const std::string& device);
 
  private:
   // Whom a key stands for, in the form in which that is stored.

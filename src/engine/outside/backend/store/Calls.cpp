@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/outside/backend/ChangeCounts.h"
 #include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/Bounds.h"
 #include "engine/outside/backend/store/Friendships.h"
@@ -26,6 +27,17 @@ Map<std::string, V> EntriesFor(const Map<std::string, V>& all, const Calls::Keys
     if (const V* value = all.find(key)) entries.set(key, *value);
   }
   return entries;
+}
+
+void CheckChanges(Transaction& call, const TextMap& data) {
+  ChangeCounts kept = ChangeCounts::In(PlayerData::Read(call, call.caller, {ChangeCounts::key}));
+  if (data.contains(ChangeCounts::key)) {
+    if (!ChangeCounts::In(data).Know(kept)) throw Refusal(BackendError::lacksChanges);
+  } else if (!kept.IsEmpty()) {
+    // Clients of the last version don't count theirs.
+    kept.Add("");
+    PlayerData::Write(call, call.caller, ChangeCounts::key, kept.Text(), DataPermission::Private);
+  }
 }
 
 }  // namespace
@@ -171,6 +183,7 @@ Done Calls::UpdateUserData(Transaction& call, const TextMap& data, const Keys& k
   if (data.contains(PlayerData::lastActive) || std::ranges::count(keysToRemove, PlayerData::lastActive)) {
     throw Refusal("Only the backend writes the time of the last activity");
   }
+  if (permission == DataPermission::Private) CheckChanges(call, data);
   for (const auto& [key, value] : data) PlayerData::Write(call, call.caller, key, value, permission);
   for (const std::string& key : keysToRemove) PlayerData::Remove(call, call.caller, key);
   PlayerData::CheckGrowth(call);

@@ -91,7 +91,9 @@ void WorkshopBook::Recover(const JsonNode* states) {
     for (auto&& [id, entry] : *group) {
       const JsonNode* state = MemberOf(states, id);
       if (!state) continue;
-      entry = ReadEntry(state, *entry.grades);
+      const Entry told = ReadEntry(state, *entry.grades);
+      if (told.grade < entry.grade) continue;
+      entry = told;
       entry.grade = std::clamp<int64_t>(entry.grade, -1, std::ssize(*entry.grades) - 1);
       entry.isUpgrading = entry.isUpgrading && entry.HasNext();
       if (!items.contains(entry.product)) entry.product.clear();
