@@ -120,9 +120,11 @@ Routine PanelTutorial::WaitForFrame() {
   UpdateTutorial();
 }
 
-// The water may be full, or empty.
+// The water may be full or empty, the pier full, and the shop closed already.
 bool PanelTutorial::IsPossible(const ReferenceTutorialStep& step) {
   if (step.message == Message::PutUnitToWay) return dataSlots_->HasFreeWay();
+  if (Has(step.item, "ButtonFastBuy")) return !IsBoardFull();
+  if (step.message == Message::WindowClosed && step.page == Page::Shop) return page_ == Page::Shop;
   return !step.findUnit || dataSlots_->Running() > 0;
 }
 

@@ -218,6 +218,26 @@ TEST(MergeGuide, AsksForNoShipOnTheWaterWhenThereIsNoRoomForIt) {
   EXPECT_EQ(Main()->Step(), 15);
 }
 
+TEST(MergeGuide, AsksForNoPurchaseWithoutAFreeBerth) {
+  Harbour harbour({.step = 7});
+  for (int32_t berth = 0; berth < 4; berth++)
+    harbour.Put(berth, berth == 2 ? 2 : 1, berth < 2 ? UnitState::Busy : UnitState::Normal);
+  Main()->SetStep(8);
+  harbour.Run(0.5);
+  EXPECT_EQ(Main()->Step(), 9);
+  EXPECT_TRUE(IsOver(harbour, harbour.Client().scenes.First<PanelTutorial>()->hand->transform, 0))
+      << "which can be called home";
+}
+
+TEST(MergeGuide, WaitsForNoShopToCloseThatIsNotOpen) {
+  Harbour harbour({.step = 35});
+  ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Increment(1e6);
+  ExtensionsBase::Reaction(StaticType::UI, Message::ItemShopBuy,
+                           {ReferenceType::PermatentBonuses, "permanentBonuses.trackEarning"});
+  harbour.Run(0.1);
+  EXPECT_EQ(Main()->Step(), 37);
+}
+
 TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
   Harbour harbour({.step = 22});
   const auto isPointingTo = [&](int32_t berth) {
