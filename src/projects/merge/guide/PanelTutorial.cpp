@@ -301,7 +301,8 @@ void PanelTutorial::HidePointers() {
   }
 }
 
-// A step may wait for the player: to merge, he needs two equal ships, and the helicopter needs a free berth.
+// A step may wait for the player: to merge, he needs two equal ships, the helicopter needs a free berth, and
+// nothing is earned without a ship on the water.
 Routine PanelTutorial::ShowWaysOut() {
   constexpr float pause = 0.25f;
   while (true) {
@@ -325,11 +326,16 @@ Routine PanelTutorial::ShowWaysOut() {
 void PanelTutorial::FollowPair() {
   if (!shown_ || !shown_->merge || shown_ != dataTutorial_->CurrentStep()) return;
   const std::pair<DataSlot*, DataSlot*> pair = FindPair();
-  if (std::exchange(pair_, pair) != pair && pair.second) Show(shown_);
+  if (std::exchange(pair_, pair) == pair) return;
+  if (pair.second) {
+    Show(shown_);
+  } else {
+    HidePointers();
+  }
 }
 
 PanelTutorial::Way PanelTutorial::FindWayOut() {
-  constexpr int64_t firstStepWithBin = 15;
+  constexpr int64_t firstStepWithCrates = 9, firstStepWithBin = 15;
   const ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
   if (!step || !dataSlots_ || !panelSlots_ || !panelTrack_ || !IsInSight(panelSlots_->transform)) return {};
   const bool isFull = IsBoardFull();
@@ -337,11 +343,13 @@ PanelTutorial::Way PanelTutorial::FindWayOut() {
   if (step->message == Message::RandomBonusSpawn) {
     if (!isFull || GetItem(UnitState::Hidden, true)) return {};
     if (second) return {panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second)};
+  } else if (step->message == Message::Earnings && dataSlots_->Running() == 0) {
+    return {GetUnit(UnitState::Normal, 0), panelTrack_->transform->FindBelow("TutorialArrow")};
   } else if (!step->merge || second) {
     return {};
   }
   DataSlot* tapped = GetItem(UnitState::Hidden, false);
-  if (!tapped && isFull) tapped = FindTwinOnTrack();
+  if (!tapped && (isFull || dataTutorial_->Step() < firstStepWithCrates)) tapped = FindTwinOnTrack();
   if (tapped) return {panelSlots_->PlaceOf(tapped), panelSlots_->PlaceOf(tapped)};
   if (!isFull || dataTutorial_->Step() < firstStepWithBin) return {};
   const auto* bin = transform->Root()->object->GetBelow<ButtonRemoveUnitDunmarrows>(true);

@@ -238,6 +238,23 @@ TEST(MergeGuide, WaitsForNoShopToCloseThatIsNotOpen) {
   EXPECT_EQ(Main()->Step(), 37);
 }
 
+// At the first merge, both ships may be at sea; at the first lap, the only one may have been called home.
+TEST(MergeGuide, PointsAtTheShipThatIsOnTheWrongSide) {
+  Harbour harbour({.step = 2});
+  const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
+  for (int32_t berth = 0; berth < 2; berth++) harbour.Put(berth, 1);
+  harbour.Run(0.4);
+  for (int32_t berth = 0; berth < 2; berth++) harbour.Slot(berth)->SetState(UnitState::Busy);
+  harbour.Run(0.4);
+  EXPECT_TRUE(IsOver(harbour, panel->image->transform, 0));
+  Main()->SetStep(5);
+  harbour.Run(0.4);
+  EXPECT_FALSE(IsHandShown(harbour));
+  for (int32_t berth = 0; berth < 2; berth++) harbour.Slot(berth)->SetState(UnitState::Normal);
+  harbour.Run(0.4);
+  EXPECT_TRUE(IsOver(harbour, panel->hand->transform, 0));
+}
+
 TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
   Harbour harbour({.step = 22});
   const auto isPointingTo = [&](int32_t berth) {
