@@ -63,6 +63,15 @@ TEST_F(UiDrawingTest, DrawsTheLastOneOnTopAndNothingOutsideAView) {
   EXPECT_EQ(Show(), "......\n......\n..ggg.\n..gbb.\nRRRRg.\nRRRR..\n");
 }
 
+TEST_F(UiDrawingTest, ACanvasThatIsOffHidesAllThatItHolds) {
+  Add({0, 0, 6, 1}, Color::Red());
+  auto* inner = Add({0, 1, 6, 2}, Color::Green())->object->Add<Canvas>();
+  Add({0, 0, 3, 1}, Color::Blue(), inner->rectangle)->object->Add<Canvas>()->overrideSorting = true;
+  EXPECT_EQ(Show(), "......\n......\n......\nGGGGGG\nBBBGGG\nRRRRRR\n");
+  inner->SetEnabled(false);
+  EXPECT_EQ(Show(), "......\n......\n......\n......\n......\nRRRRRR\n");
+}
+
 TEST_F(UiDrawingTest, LeavesOutWhatAnImageHides) {
   Add({0, 0, 2, 2}, Color::Red());
   Image* cover = Add({-1, -1, 8, 8}, Color::Blue());

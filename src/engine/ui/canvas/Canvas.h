@@ -10,7 +10,8 @@ namespace engine {
 // The root of a UI: it covers the screen, and lengths below it are in its units. A point of the UI in the
 // world is a point of the screen in pixels, counted from the lower left corner.
 //
-// A canvas below another one only gives what stands below it a drawing layer of its own.
+// A canvas below another one only gives what stands below it a drawing layer of its own. Any canvas that is
+// switched off hides all that it holds.
 class Canvas : public Element {
  public:
   // The screen for which the UI was made.

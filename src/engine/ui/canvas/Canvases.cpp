@@ -61,6 +61,8 @@ class Canvases::Walk {
   }
 
   void Visit(Rectangle* rectangle, size_t layer, VisibleGraphic outer) {
+    const Canvas* own = rectangle->object->Get<Canvas>();
+    if (own && !own->IsOn()) return;
     for (Element* element : rectangle->Elements()) {
       if (auto* group = As<Group>(element)) {
         outer.alpha *= group->alpha;
