@@ -316,7 +316,7 @@ TEST(FarmBoard, EndsTheSeasonAfterAnInterruptedHarvest) {
   EXPECT_EQ(client.CurrentPage(), Page::NextSeason);
 }
 
-// The player learns what became of his harvest, and the guide goes on with the next season.
+// The player learns what became of his harvest, and the guide is done.
 TEST(FarmBoard, EndsTheSeasonAfterARestartDuringTheHarvest) {
   const engine::TemporaryFolder folder;
   {
@@ -337,7 +337,7 @@ TEST(FarmBoard, EndsTheSeasonAfterARestartDuringTheHarvest) {
               testing::StartsWith("While you were away"));
   client.driver.Click("NextSeason(Clone)/Window/Go");
   RunUntil(client, "the board is back", [&] { return client.CurrentPage() == Page::Base; });
-  EXPECT_EQ(client.farm->Tutorial()->Step(), 18);
+  EXPECT_TRUE(client.farm->Tutorial()->IsCompleted());
 }
 
 }  // namespace Morvik

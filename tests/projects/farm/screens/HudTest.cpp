@@ -17,7 +17,6 @@
 #include "projects/farm/board/WindowBotLeft.h"
 #include "projects/farm/data/PopupType.h"
 #include "projects/farm/data/bonuses/DataBonusesFarm.h"
-#include "projects/farm/data/plants/DataPlants.h"
 #include "projects/farm/data/plots/GardenMode.h"
 #include "projects/farm/data/silos/DataSilos.h"
 #include "projects/farm/screens/hud/ItemPopup.h"
@@ -146,7 +145,7 @@ TEST(FarmHud, TellsWhatToDoNext) {
 TEST(FarmHud, TheGuideCoversNeitherGoldNorPrices) {
   FarmClient client;
   client.PlantPlots(9);
-  client.farm->Tutorial()->SetStep(23);
+  client.farm->Tutorial()->SetStep(15);
   RunUntil(
       client, "the task", [&] { return client.driver.IsActive("Tutorial(Clone)"); }, 5);
   for (const auto& [page, sign] :
@@ -184,18 +183,13 @@ TEST(FarmHud, TellsHowToHarvestAtAnyStep) {
   EXPECT_EQ(text(), first);
 }
 
-// From the first plot to the market of the second season, the panel tells each step as soon as it has begun.
-TEST(FarmHud, GuidesThroughTheFirstSeasons) {
+// From the first plot to the market, the panel tells each step as soon as it has begun.
+TEST(FarmHud, GuidesThroughTheFirstSeason) {
   FarmClient client;
   client.farm->Gold()->Set(0.0);
   client.ads->isAvailable = false;
   const auto earn = [&](double gold) { return [&client, gold] { client.farm->AddGold(gold); }; };
   const auto open = [&](Page page) { return [&client, page] { client.Open({page}); }; };
-  const auto buyOrchard = [&] {
-    client.farm->Seeds()->Set(1000.0);
-    As<DataBonusFarm>(client.farm->Bonuses()->Find("pBonus.seeds.profits"))->Buy(BehaviourBase::Payer());
-  };
-  const auto endSeason = [] { ExtensionsBase::Event(StaticType::UI, Message::NextSeason); };
   // How a player reaches the goal of each step; on the way he goes where its text is shown.
   const std::vector<std::pair<Page, std::function<void()>>> steps = {
       {Page::Base, [&] { client.PlantPlots(1); }},
@@ -224,17 +218,7 @@ TEST(FarmHud, GuidesThroughTheFirstSeasons) {
        }},
       {Page::Base, open(Page::Harvest)},
       {Page::Harvest, [] { ExtensionsBase::Event(StaticType::UI, Message::AllSlotsHarvested); }},
-      {Page::Harvest, endSeason},
-      {Page::Base, buyOrchard},
-      {Page::Base,
-       [&] {
-         auto* plant = client.farm->Plants()->ItemsOf<DataPlant>().at(0).Get();
-         ExtensionsBase::Event(StaticType::UI, Message::PartFound, {plant, false});
-       }},
-      {Page::Base, open(Page::Harvest)},
-      {Page::Base, open(Page::Shop)},
-      {Page::Base, open(Page::Crops)},
-      {Page::Base, open(Page::Harvest)}};
+      {Page::Harvest, [] { ExtensionsBase::Event(StaticType::UI, Message::NextSeason); }}};
   for (size_t step = 0; step < steps.size(); step++) {
     const auto& [page, act] = steps[step];
     if (client.CurrentPage() != page || page == Page::Harvest) {

@@ -28,10 +28,6 @@ constexpr int64_t stepOfHarvest = 16, stepOfNextHarvest = 17;
 
 constexpr int64_t lastStepInShop = 9;
 
-bool IsBought(const std::string& bonus) {
-  return ExtensionsBase::GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses, bonus)->Grade() > 0;
-}
-
 }  // namespace
 
 void WindowTutorial::WhenStarted() {
@@ -108,9 +104,8 @@ void WindowTutorial::ShowStep() {
 void WindowTutorial::DrawText() {
   const ReferenceTutorialStep* step = Farm()->Tutorial()->CurrentStep();
   if (!step) return;
-  // The market opens also for who has passed over other steps. Then he has to know first how to harvest.
-  const bool isOfHarvest = Step() == stepOfHarvest || Step() == stepOfNextHarvest;
-  if (!isOfHarvest && UI()->CurrentPage() == Page::Harvest)
+  // The market opens also for who has passed over earlier steps. Then he has to know first how to harvest.
+  if (Step() < stepOfHarvest && UI()->CurrentPage() == Page::Harvest)
     step = Farm()->Tutorial()->Reference()->steps->items.at(stepOfHarvest);
   drawnStep_ = Step();
   std::string message = ExtensionMethods::Translate(step->id);
@@ -171,10 +166,7 @@ bool WindowTutorial::IsGoalReached() {
     case 5:
       return plots >= tutorial->NextStep()->count || HasGold(count);
     case 9:
-      return IsBought("pBonus.automation.0");
-    // The old orchard. Who does without has planted most plots meanwhile.
-    case 18:
-      return plots >= 6 || IsBought("pBonus.seeds.profits");
+      return GetData<DataPermanentBonus>(ReferenceType::PermatentBonuses, "pBonus.automation.0")->Grade() > 0;
     default:
       return false;  // these wait for their page
   }
