@@ -5,6 +5,7 @@
 #include "core/services/StaticContainer.h"
 #include "data/values/DataString.h"
 #include "economy/prices/ReferencePriceResource.h"
+#include "economy/ranks/ReferenceRanks.h"
 #include "economy/resources/DataResource.h"
 #include "engine/content/Resources.h"
 #include "engine/graphics/Atmosphere.h"
@@ -304,6 +305,13 @@ TEST_F(CorvandelTest, NamesTheLevelToWhichTheBarLeadsOrTheLastOne) {
     ExtensionsBase::Reaction(StaticType::UI, Message::TranslateAll);  // the menu is written anew
     EXPECT_EQ(client.driver.Text("Main(Clone)/Player/Experience/Caption"), text);
   }
+}
+
+TEST_F(CorvandelTest, NamesTheNextLevelAlsoWhereTheFirstIsZero) {
+  for (ReferenceRank* rank : ExtensionsBase::GetRefs<ReferenceRanks>(ReferenceType::Ranks)->items)
+    rank->level--;
+  ExtensionsBase::Reaction(StaticType::UI, Message::TranslateAll);
+  EXPECT_EQ(client.driver.Text("Main(Clone)/Player/Experience/Caption"), "To level 1");
 }
 
 TEST_F(CorvandelTest, ShortensANameThatNobodyChose) {

@@ -50,8 +50,7 @@ void WindowMainCorvandel::UpdateRank() {
   IRankSystem* ranks = OptionalServices::RankSystem();
   IRank* rank = ranks ? ranks->Current() : nullptr;
   if (!rank) return;
-  IRank* next = ranks->GetRank(static_cast<int32_t>(rank->Level()));
-  const bool isLast = !next || next->Cost() <= rank->Cost();
+  const bool isLast = rank->Expa()->Percent() >= 1;  // nothing is left to reach
   const std::string text = ExtensionMethods::Translate(isLast ? stringLastLevelKey : stringLevelKey);
   ExtensionMethods::SafeSetText(textLevel, engine::Text::Format(text, rank->Level() + (isLast ? 0 : 1)));
   ExtensionMethods::SafeSetFill(imageFillRank, rank->Expa()->Percent());
