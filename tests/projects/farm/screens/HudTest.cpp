@@ -329,10 +329,6 @@ TEST(FarmHud, HurriesInTheSun) {
   client.driver.Wait(0.5);
   client.Picture("farm-sun");
   EXPECT_THAT(client.driver.Text("Sun(Clone)/Time/Left"), testing::ContainsRegex("[0-9]"));
-  // Buying waits.
-  client.driver.Click("Resources(Clone)/More/Plants");
-  client.driver.Wait(0.5);
-  EXPECT_EQ(client.CurrentPage(), Page::Sun);
   // What waits is doubled, and paid so.
   EXPECT_DOUBLE_EQ(client.Plot(0)->IncomeReady(), 2 * waiting);
   const double gold = client.farm->Gold()->Value();

@@ -85,8 +85,7 @@ void WindowResources::Reaction(Message message, const Params& parameters) {
       ipsLoc = ExtensionMethods::Translate("stuff_incomePerSecondShort");
       return UpdateIncome();
     case Message::SetPage:
-      // In the sun, buying waits, and closing a page would bring all buttons back.
-      blockInput_ = parameters.Get<Page>() == Page::NextSeasonBonus || parameters.Get<Page>() == Page::Sun;
+      blockInput_ = parameters.Get<Page>() == Page::NextSeasonBonus;
       ShowByTutorial(Farm()->Tutorial()->Step());
       return UpdateIncome();  // the sun has its pages, and changes the pay just before them
     case Message::RankUp:
