@@ -7,9 +7,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/requirements/RequirementTimeResource.h"
 #include "economy/prices/ReferencePriceAds.h"
-#include "engine/device/Device.h"
 #include "engine/objects/Type.h"
-#include "engine/scene/Client.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "projects/farm/board/FarmPages.h"
 #include "projects/farm/data/plots/DataSlotsFarm.h"
@@ -92,8 +90,7 @@ void WindowMarket::EachFrame() {
                                                   : left <= 0 ? "market_button_toMarket"
                                                               : "market_button_ad"));
   ExtensionMethods::SafeSetGOstate(advertSign, !IsInVain() && left > 0);
-  // Nobody needs to wait where adverts are free.
-  const bool isClosed = left >= 1 && engine::Client::Current().Of<engine::Device>().IsMobile();
+  const bool isClosed = left >= 1;
   text3->object->SetActive(isClosed);
   value3->object->SetActive(isClosed);
   if (isClosed)
