@@ -17,13 +17,6 @@
 
 namespace Morvik {
 
-namespace {
-
-// The guide's last step about seeds. For ten at once, a beginner hasn't the gold.
-constexpr int64_t lastStepOfSeeds = 4;
-
-}  // namespace
-
 void WindowBotLeft::WhenStarted() {
   WindowFarm::WhenStarted();
   if (!IsPlaying()) return;
@@ -51,7 +44,6 @@ void WindowBotLeft::Reaction(Message message, const Params& parameters) {
   }
   if (message == Message::GardenModeChanged) {
     const bool collects = parameters.Get<GardenMode>() == GardenMode::Income;
-    pcmModeButton->object->SetActive(Farm()->Tutorial()->Step() > lastStepOfSeeds);
     pcmModeButtonView->PlayAnimation(collects ? UIAnimationEvent::Disable : UIAnimationEvent::Enable);
     const std::string path =
         std::string("UI/Icons/Elements/button_square_") + (collects ? "yellow" : "green");

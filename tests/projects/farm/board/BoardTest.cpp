@@ -144,19 +144,6 @@ TEST(FarmBoard, RepeatsAHeldPurchase) {
   EXPECT_THAT(times, ElementsAre(50, 76, 92, 105));
 }
 
-TEST(FarmBoard, SellsSeedsOneByOneWhileTheGuideExplainsThem) {
-  FarmClient client;
-  client.Plant(0, "plants.carrot");
-  for (const auto& [step, isOffered] : {std::pair{3, false}, {5, true}}) {
-    client.farm->Tutorial()->SetStep(step);
-    client.Open({Page::Plant});
-    client.driver.Wait(0.5);
-    EXPECT_EQ(client.driver.IsActive("BotLeft(Clone)/Count"), isOffered) << step;
-    client.Open({Page::Base});
-    client.driver.Wait(0.5);
-  }
-}
-
 TEST(FarmBoard, OnlyPlotsTakeTapsWhileSeedsAreAdded) {
   FarmClient client;
   client.Plant(0, "plants.carrot");
