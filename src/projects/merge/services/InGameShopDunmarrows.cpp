@@ -84,8 +84,7 @@ void InGameShopDunmarrows::BuyPermanentBonus(const std::string& id) {
     gain->SetTextRight(ExtensionMethods::Translate(grade->Description()));
     // One that still waits is out of date.
     queue->RemoveFromQueue(Page::Congratulation);
-    queue->AddToQueue(StaticType::UI, Message::RequestPage, false, queue->answer,
-                      {Page::Congratulation, gain});
+    queue->AddToQueue(StaticType::UI, Message::RequestPage, false, {Page::Congratulation, gain});
   }
   // The shop marks what the player owns. The shipyard shows the next grade in its place, and the page comes
   // only when the player has left.

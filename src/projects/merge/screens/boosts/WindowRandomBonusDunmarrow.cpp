@@ -105,7 +105,7 @@ void WindowRandomBonusDunmarrow::AfterBuy(bool result) {
     reward->SetTextLeft("label_goldbox_x" + engine::ToText(count));
   }
   if (IEventsQueue* queue = EventsQueue())
-    queue->AddToQueue(StaticType::UI, Message::RequestPage, true, queue->answer, {Page::BonusInfo, reward});
+    queue->AddToQueue(StaticType::UI, Message::RequestPage, true, {Page::BonusInfo, reward});
   Show(false);
 }
 

@@ -132,8 +132,7 @@ void WindowSpeedBoostDunmarrow::AfterBuy(bool isPresent) {
   notice_->SetResourceId(dataTimeBonus_->ReferenceId());
   UpdateInfo();
   queue->RemoveFromQueue(Page::BonusInfo);
-  queue->AddToQueue(StaticType::UI, Message::RequestPage, false, queue->answer,
-                    {Page::BonusInfo, notice_.Get()});
+  queue->AddToQueue(StaticType::UI, Message::RequestPage, false, {Page::BonusInfo, notice_.Get()});
 }
 
 void WindowSpeedBoostDunmarrow::Describe(engine::Type& type) {
