@@ -231,6 +231,23 @@ TEST(FarmSilo, BelongsToWhoeverClosesItsWindow) {
   }
 }
 
+TEST(FarmSilo, SellsOneLevelForADoubleTap) {
+  FarmClient client;
+  client.SkipTutorial();
+  client.Resource("resources.experience")->Set(1e6);
+  client.farm->Gems()->Set(160);
+  client.Open({Page::Silo});
+  const std::string upgrade = "Silo(Clone)/Window/Upgrade";
+  client.driver.Click(upgrade);
+  client.driver.Wait(0.4);
+  client.driver.Click(upgrade);
+  client.driver.Wait(0.4);
+  EXPECT_EQ(client.farm->Gems()->Value(), 120);
+  client.driver.Click(upgrade);
+  client.driver.Wait(0.4);
+  EXPECT_EQ(client.farm->Gems()->Value(), 0);
+}
+
 TEST(FarmSilo, PaysForTheTimeAway) {
   FarmClient client;
   client.Plant(0, "plants.carrot");

@@ -49,7 +49,7 @@ constexpr const char* upgrades = R"({
 
 void Open(Harbour& harbour, const Params& request) {
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, request);
-  harbour.Run(0.5);
+  harbour.Run(0.6);
 }
 
 void SetGold(double amount) {
@@ -242,9 +242,13 @@ TEST(MergeShop, TheFreeUpgradeReturnsToTheShop) {
   harbour.Run(0.6);
   ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::UnitFreeUpgradeWow);
   harbour.Client().Picture("merge-free-upgrade-done");
+  const double gold = harbour.Gold();
   harbour.Hand().Click("FreeUpgradeWow(Clone)/Window/Accept");
-  harbour.Run(0.6);
+  harbour.Run(0.4);
   EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Shop);
+  harbour.Hand().Click("Rows/ItemShopUnit(Clone)/Buy");  // a second tap
+  harbour.Run(0.4);
+  EXPECT_EQ(harbour.Gold(), gold);
 }
 
 TEST(MergeShop, FollowsTheLanguage) {
@@ -298,6 +302,20 @@ TEST(MergeShop, TheShipyardRaisesAnUpgradeGradeByGrade) {
   EXPECT_TRUE(harbour.Hand().IsActive("Warning(Clone)/Strip")) << "the row tells of the next grade only";
   EXPECT_EQ(harbour.Hand().Text("Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Change/From"), "5%");
   EXPECT_FALSE(harbour.Hand().IsActive("Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Change/To"));
+}
+
+TEST(MergeShop, TheShipyardSellsOneGradeForADoubleClick) {
+  Harbour harbour;
+  SetGold(30'000);
+  Open(harbour, {Page::TycoonBooster});
+  const std::string buy = "Shipyard(Clone)/Window/Upgrades/ItemShopTycoon(Clone)/Buy";
+  for (const double left : {27'500, 5'500}) {
+    harbour.Hand().Click(buy);
+    harbour.Run(0.4);
+    harbour.Hand().Click(buy);
+    harbour.Run(0.4);
+    EXPECT_EQ(harbour.Gold(), left);
+  }
 }
 
 // And only once, for two quick clicks.

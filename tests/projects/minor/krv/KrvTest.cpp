@@ -423,19 +423,18 @@ TEST_F(Krv, PayAndShop) {
   Tap("Main(Clone)/Shop");
   client->Run(0.5);
   client->Picture("krv-shop");
-  const auto card = [&](const std::string& path) {
-    auto* row = client->driver.Find("Weapons/Rows")->transform->Child(1);
-    return row->Find(path)->object;
-  };
+  client->driver.Find("Weapons/Rows")->transform->Child(1)->object->name = "Shotgun";
+  const auto card = [&](const std::string& path) { return client->driver.Find("Shotgun/" + path); };
   const auto buy = [&] {
-    card("Offer/Buy")->Get<engine::Button>()->clicked();
+    client->driver.Click("Shotgun/Offer/Buy");
     client->Run(0.4);
   };
   const auto text = [&](const std::string& path) {
     return card(path)->GetBelow<engine::TextGraphic>(true)->Text();
   };
   buy();
-  EXPECT_EQ(Money(), 100);
+  buy();
+  EXPECT_EQ(Money(), 100) << "A second tap pays for no upgrade";
   EXPECT_EQ(text("Level"), "");
   buy();
   EXPECT_EQ(Money(), 0);

@@ -372,18 +372,23 @@ TEST_F(Wendrake, TheFarmGrowsWithItsPrice) {
   EXPECT_FALSE(button->interactable);
   EXPECT_FLOAT_EQ(client->driver.Alpha("Farm/Upgrade"), 0.5f);
 
+  // With a double tap, whose second half must not pay for the next building.
+  const auto build = [&] {
+    Tap("Menu(Clone)/Farm/Upgrade");
+    Tap("Menu(Clone)/Farm/Upgrade");
+  };
   Resource("resources.money")->Set(135);
   EXPECT_TRUE(button->interactable);
-  Tap("Menu(Clone)/Farm/Upgrade");
+  build();
   EXPECT_EQ(Resource("resources.money")->Value(), 85);
   EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "85");
   EXPECT_FLOAT_EQ(client->driver.Alpha("Farm/Upgrade"), 1);  // exactly enough
-  Tap("Menu(Clone)/Farm/Upgrade");
+  build();
   EXPECT_EQ(farm->Level(), 2);
   EXPECT_EQ(buildings(), "HBM");
   EXPECT_EQ(client->driver.Text("Farm/Upgrade/Title"), "Dig<br>a pond");
   EXPECT_EQ(client->driver.Text("Farm/Upgrade/Caption"), "144");
-  Tap("Menu(Clone)/Farm/Upgrade");
+  build();
   EXPECT_EQ(farm->Level(), 2);
   farm->SetLevel(12);
   Resource("resources.money")->Set(1000);

@@ -425,6 +425,22 @@ TEST_F(GarageTest, ADoubleClickBuysOneGrade) {
   }
 }
 
+TEST_F(GarageTest, ADoubleClickOnAFreeGradeDoesNotPayForTheNextOne) {
+  Line(1)->LevelUp();
+  Money()->Set(1000.0);
+  Request({Page::Shop});
+  const std::string stat = "Garage(Clone)/Window/Car/Owned/Stat2/";
+  client.driver.Click(stat + "Advert");
+  client.Run(0.4);
+  ASSERT_EQ(Line(1)->Grade, 2);
+  client.driver.Click(stat + "Price");
+  client.Run(0.5);
+  EXPECT_EQ(Money()->Value(), 1000);
+  client.driver.Click(stat + "Price");
+  client.Run(0.5);
+  EXPECT_EQ(Money()->Value(), 100);
+}
+
 TEST_F(GarageTest, ADoubleClickOnTheOfferBringsOneGrade) {
   Request({Page::ADSOffer, Page::Upgrade, Cars()->Current(), Line(1)});
   client.driver.Click("ADSOffer(Clone)/Window/Watch");

@@ -483,6 +483,23 @@ TEST(LaunchStore, SaysThatThePlayerIsTooPoor) {
   EXPECT_EQ(game.client.driver.Text("Warning(Clone)/Window/Message"), "Not enough money");
 }
 
+TEST(LaunchStore, ADoubleClickOnTheThanksBuysNothing) {
+  LaunchGame game;
+  Soft()->Set(1000.0);
+  Request(game, {Page::Store});
+  game.client.driver.Click("Free/Watch");
+  game.client.Run(1);
+  game.client.driver.Click("Purchase(Clone)/Window/Accept");
+  game.client.Run(0.4);
+  ASSERT_EQ(BehaviourBase::UI()->CurrentPage(), Page::Store);
+  game.client.driver.Click("Priced/Buy");
+  game.client.Run(0.5);
+  EXPECT_EQ(Soft()->Value(), 1150);
+  game.client.driver.Click("Priced/Buy");
+  game.client.Run(0.5);
+  EXPECT_EQ(Soft()->Value(), 350);
+}
+
 TEST_F(LaunchGarage, AnotherTabDropsWhatIsOnlyTriedOn) {
   Request(game, {Page::UnitUpgrade, Page::Shop});
   Press(Row("Racer")->buttonSelect);
