@@ -76,6 +76,9 @@ class InteractiveSimpleBehaviour : public BehaviourBase,
   int32_t MinActors();
   bool Visible() const { return visible_; }
   bool Interactable() const { return interactable_; }
+  // Without rules, and without telling anybody.
+  void AssignVisible(bool visible) { visible_ = visible; }
+  void AssignInteractable(bool interactable) { interactable_ = interactable; }
 
   // Use.
   bool GetAvailable() override { return Available() && !Completed(); }

@@ -12,7 +12,7 @@ void GPUAnimationRandomizer::WhenStarted() {
   if (!meshFilter || !meshFilter->mesh) return;
   engine::Mesh* mesh = meshFilter->OwnMesh();
   // Mesh files have no second set of places.
-  if (mesh->uv2.empty()) GUIAnimationSampler::LayOutColumns(mesh);
+  if (mesh->uv2.empty()) GUIAnimationSampler::SetUV2(mesh);
   const float lead = engine::Client::Current().random.Float(0.5f, 1);
   for (engine::Vector2& place : mesh->uv2) place.y = lead;
 }

@@ -28,7 +28,7 @@ void GUIAnimationSampler::Init(std::vector<std::string> clips) {
   this->clips = std::move(clips);
 }
 
-void GUIAnimationSampler::LayOutColumns(engine::Mesh* mesh) {
+void GUIAnimationSampler::SetUV2(engine::Mesh* mesh) {
   const size_t count = mesh->vertices.size();
   mesh->uv2.resize(count);
   for (size_t i = 0; i < count; i++)

@@ -33,7 +33,7 @@ class GUIAnimationSampler : public engine::Component {
   // All that it has baked.
   const std::vector<Ref<engine::FloatTexture>>& Textures() const { return textures_; }
   // Gives each vertex the middle of its column in the second set of places.
-  static void LayOutColumns(engine::Mesh* mesh);
+  static void SetUV2(engine::Mesh* mesh);
 
   static void Describe(engine::Type& type);
 

@@ -249,14 +249,14 @@ TEST(Mine, ThePreparedWagonBreaksThroughWhileThePowerIsOff) {
   InteractiveSimpleBehaviour* wagon = PlaceMatch::Thing("mine.wagon");
   match.Complete(0, "quests.mine.rail.find");
   match.Finish(0, "mine.rail.1");
-  EXPECT_TRUE(mine->rail1->object->IsActive() && !mine->rail2->object->IsActive());
+  EXPECT_TRUE(mine->rail1->object->IsActive() && !mine->rail2->object->IsActive() && !mine->RailsDone());
   match.Finish(0, "mine.rail.2");
   match.Complete(0, "quests.mine.oilCan");
   match.Skip({"mine.nailPuller"});
   match.Finish(0, "mine.brake");
   EXPECT_FALSE(wagon->GetAvailable());
   match.Complete(0, "quests.mine.oil");
-  EXPECT_TRUE(mine->rail2->object->IsActive() && mine->WheelsDone());
+  EXPECT_TRUE(mine->RailsDone() && mine->WheelsDone());
 
   // It rolls from 85 per cent on, and stands again when he lets go.
   const auto speed = [&] { return mine->animatorWagon->GetFloat("speed"); };

@@ -66,6 +66,10 @@ void EscapeMineManager::WireRail(InteractiveSimpleProcessor* work, engine::Trans
 
 bool EscapeMineManager::WheelsDone() const { return QuestIsComplete("quests.mine.oil"); }
 
+bool EscapeMineManager::RailsDone() const {
+  return QuestIsComplete("quests.mine.rail.install_0") && QuestIsComplete("quests.mine.rail.install_1");
+}
+
 // The brake.
 
 void EscapeMineManager::OnStart(IActor* actor) {
@@ -227,6 +231,7 @@ void EscapeMineManager::Describe(engine::Type& type) {
   type.Field("interestPoint", &Self::interestPoint);
   type.Property<&Self::Opened>("Opened");
   type.Property<&Self::WheelsDone>("WheelsDone");
+  type.Property<&Self::RailsDone>("RailsDone");
 }
 ENGINE_TYPE(EscapeMineManager)
 

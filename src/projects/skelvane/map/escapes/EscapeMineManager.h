@@ -43,9 +43,10 @@ class EscapeMineManager : public SimpleEnabler {
   Ref<engine::ParticleSystem> crashEffect;
   Ref<engine::SceneObject> interestPoint;  // shown after the crash
 
-  // The gates are open; the wheels are oiled.
+  // The gates are open; the wheels are oiled; both rails are laid.
   bool Opened() const { return opened; }
   bool WheelsDone() const;
+  bool RailsDone() const;
 
   // An attempt at the brake begins, and ends.
   void OnStart(IActor* actor);
