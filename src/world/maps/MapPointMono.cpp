@@ -7,7 +7,7 @@
 
 namespace Morvik {
 
-void MapPointMono::WhenEnabled() {
+void MapPointMono::WhenStarted() {
   ExtensionsBase::Reaction(StaticType::UI, Message::CreateMapPoint, {this});
 }
 

@@ -7,7 +7,7 @@
 
 namespace Morvik {
 
-// A marker that stays in its place on the map of a match, as long as its object is active.
+// A marker that stays in its place on the map of a match.
 class MapPointMono : public BehaviourBase, public virtual IMapObject {
  public:
   int32_t mapLevel = 0;
@@ -30,8 +30,8 @@ class MapPointMono : public BehaviourBase, public virtual IMapObject {
   static void Describe(engine::Type& type);
 
  protected:
-  void WhenEnabled() override;
-  void WhenDisabled() override { onDestroyObject_(); }
+  void WhenStarted() override;
+  void WhenDestroyed() override { onDestroyObject_(); }
 
  private:
   engine::Event<> onDestroyObject_;

@@ -2,6 +2,7 @@
 #include "engine/objects/NotImplemented.h"
 #include "tests/world/Listening.h"
 #include "world/maps/DataScenesBase.h"
+#include "world/maps/MapPointMono.h"
 
 namespace Morvik {
 
@@ -58,6 +59,21 @@ TEST(DataScenes, AnswerAsMaps) {
   EXPECT_NE(map->IconSprite(), nullptr);
   EXPECT_THROW(map->Themes(), engine::NotImplemented);
   EXPECT_FALSE(ExtensionsBase::GetData<DataSceneBase>(ReferenceType::Scenes, "locked")->IsAvailable());
+}
+
+TEST(MapPoint, KeepsItsMarkerWhileItIsSwitchedOff) {
+  TestClient client;
+  MessageRecorder messages(StaticType::UI);
+  auto* point = client.Make(R"({"MapPointMono": {}})")->Get<MapPointMono>();
+  int32_t ends = 0;
+  point->OnDestroyObject().Add(point, [&] { ends++; });
+  client.Run(0.1);
+  for (const bool isOn : {false, true}) {
+    point->object->SetActive(isOn);
+    client.Run(0.1);
+  }
+  EXPECT_EQ(messages.Count(Message::CreateMapPoint), 1);
+  EXPECT_EQ(ends, 0);
 }
 
 }  // namespace
