@@ -108,7 +108,7 @@ TEST(Taxi, AWonRunIsPaidOnceAlsoIfTheProgramEndsOnItsResult) {
   EXPECT_EQ(game.Levels()->Current(), 2);
 }
 
-TEST(Taxi, TheMetresWithoutACrashGoOnAfterARestartButNotAfterACrash) {
+TEST(Taxi, TheMetresWithoutACrashBeginAnewWithEachStartOfTheGameAndTheRecordStays) {
   const engine::TemporaryFolder folder;
   const auto metres = [](TaxiGame& game) { return game.Taxi()->scores.GetData<DataResource>()->Value(); };
   const auto drive = [](TaxiGame& game) {
@@ -122,15 +122,13 @@ TEST(Taxi, TheMetresWithoutACrashGoOnAfterARestartButNotAfterACrash) {
     TaxiGame game(0, 1, folder.Path());
     drive(game);
     game.Taxi()->EndWay(true);
-    driven = metres(game);
-    ASSERT_GT(driven, 0);
+    ASSERT_GT(metres(game), 0);
     game.client.Kill();
   }
   {
     TaxiGame game(0, 1, folder.Path());
-    EXPECT_EQ(metres(game), driven);
+    EXPECT_EQ(metres(game), 0);
     drive(game);
-    EXPECT_GT(metres(game), driven);
     driven = metres(game);
     game.Taxi()->Crash();
     game.client.Kill();

@@ -63,8 +63,6 @@ void VehicleTraffic::Constrain() {
 }
 
 void VehicleTraffic::Init(bool isMe) {
-  isMe_ = isMe;
-  TakeScore();  // a new taxi drives on where the last one stopped, before the game was closed
   VehicleBase::Init(isMe);
   isEnded_ = true;
   revival_ = {};
