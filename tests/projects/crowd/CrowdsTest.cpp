@@ -7,6 +7,8 @@
 #include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
 #include "projects/crowd/crowds/Attacker.h"
 #include "projects/crowd/crowds/CustomizerCrowd.h"
 #include "projects/crowd/data/objects/ReferenceUnitCrowd.h"
@@ -351,6 +353,9 @@ TEST(Crowds, CrownTheStrongestAlsoWhenItHasNotChanged) {
   other->RemoveAll();
   match.client.Run(0.1);
   EXPECT_TRUE(isCrowned(CrowdMatch::Mine()));
+  EXPECT_TRUE(std::ranges::any_of(match.client.scenes.All<engine::SoundSource>(), [](auto* source) {
+    return source->IsPlaying() && source->Clip()->name.ends_with("Fanfare");
+  }));
 }
 
 TEST(Crowds, StopWhenTheKeyIsLetGo) {
