@@ -50,7 +50,7 @@ TEST(HeroStages, EndWithTheLastOneWhereTheCycleBeginsBehindIt) {
   EXPECT_THAT(Played({3, 4, 17}), ElementsAre(3, 3, 3));
 }
 
-TEST(HeroStages, LeadWhoHasWonThemAllToThoseThatAreNew) {
+TEST(HeroStages, CountOnWhenNewOnesAreAdded) {
   const auto load = [](int32_t known, int64_t won) {
     Ref<engine::Dictionary> saved;
     {
@@ -63,7 +63,7 @@ TEST(HeroStages, LeadWhoHasWonThemAllToThoseThatAreNew) {
     return HeroGame::Stages()->CurrentStage();
   };
   EXPECT_EQ(load(4, 3), 3);
-  EXPECT_EQ(load(4, 9), 4);
+  EXPECT_EQ(load(4, 9), 9);
   EXPECT_EQ(load(10, 15), 15);
 }
 

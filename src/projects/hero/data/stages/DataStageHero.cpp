@@ -42,12 +42,9 @@ void DataStagesHero::TakeSavedReward(const engine::Vector3& rewardPosition, int6
 void DataStagesHero::Load(engine::Dictionary* dictionary) {
   DataCollection::Load(dictionary);
   // A copy from the backend that lacks the stages must not send the player back to the first.
-  if (!dictionary) return;
-  currentStage_ = std::clamp<int64_t>(ExtensionsBase::Extract<int64_t>(dictionary, "current"), 0, INT32_MAX);
-  // Whoever had won all stages that there were goes on with the first one that is new.
-  auto* known = ExtensionsBase::Extract<engine::List>(dictionary, "items");
-  const int64_t count = known ? std::ssize(known->values) : 0;
-  if (count > 0 && count < std::ssize(Items())) currentStage_ = std::min(currentStage_, count);
+  if (dictionary)
+    currentStage_ =
+        std::clamp<int64_t>(ExtensionsBase::Extract<int64_t>(dictionary, "current"), 0, INT32_MAX);
 }
 
 engine::Dictionary* DataStagesHero::Serialize() {
