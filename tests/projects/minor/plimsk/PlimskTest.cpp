@@ -179,8 +179,8 @@ class PlimskCorner : public Plimsk {
   AnalyticsRecorder* analytics = nullptr;
 };
 
-// A finger shakes when it comes down, and a slow one turns before it leaves.
-TEST_F(PlimskCorner, ASwipeRollsOnceAndTheWayItWasMeant) {
+// A finger shakes when it comes down.
+TEST_F(PlimskCorner, AFingerThatStillMovesAfterARollStartsTheNextOne) {
   Play();
   auto& input = client->Of<engine::Input>();
   Vector2 place{540, 960};
@@ -195,11 +195,10 @@ TEST_F(PlimskCorner, ASwipeRollsOnceAndTheWayItWasMeant) {
   move({0, 1}, 1);
   move({12, 0}, 40);
   EXPECT_EQ(Painted(), 3);
-  move({0, 12}, 20);  // where the last cell is
   EXPECT_EQ(Moves(), 1);
-  input.EndTouch(0, place);
-  client->driver.Frame();
-  EXPECT_EQ(Painted(), 3);
+  move({0, 12}, 20);  // where the last cell is
+  EXPECT_EQ(Painted(), 4);
+  EXPECT_EQ(Moves(), 2);
 }
 
 TEST_F(PlimskCorner, TheListOfLevelsScrollsAfterABoardToo) {

@@ -79,8 +79,8 @@ void UnitPlimsk::EachFrame() {
   if (!touches.empty()) ReadSwipe(touches.front());
 }
 
-// A finger shakes when it comes down and turns when it leaves, so the way counts that it has gone by then,
-// and one roll is all that it starts.
+// A finger shakes when it comes down and turns when it leaves, so the way counts that it has gone by then. If
+// it still moves when a roll ends, it starts the next one.
 void UnitPlimsk::ReadSwipe(const engine::Touch& touch) {
   constexpr float shortest = 0.02f, shortestTap = 0.005f;  // in widths of the screen
   if (touch.phase == engine::TouchPhase::Began) {
@@ -88,13 +88,13 @@ void UnitPlimsk::ReadSwipe(const engine::Touch& touch) {
     isSwiped_ = false;
     return;
   }
-  swipe_ += touch.delta;
-  if (isSwiped_ || IsRolling()) return;
+  swipe_ = IsRolling() ? engine::Vector2{} : swipe_ + touch.delta;
   const engine::Vector2 screen = engine::Client::Current().Of<engine::Screen>().Size();
-  const bool isOver = touch.phase == engine::TouchPhase::Ended;
-  if (swipe_.Length() < std::min(screen.x, screen.y) * (isOver ? shortestTap : shortest)) return;
+  const bool isTap = touch.phase == engine::TouchPhase::Ended && !isSwiped_;
+  if (swipe_.Length() < std::min(screen.x, screen.y) * (isTap ? shortestTap : shortest)) return;
   isSwiped_ = true;
   CheckInput(swipe_.x, swipe_.y);
+  swipe_ = {};
 }
 
 void UnitPlimsk::CheckInput(float x, float y) {

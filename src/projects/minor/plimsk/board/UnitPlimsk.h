@@ -66,8 +66,8 @@ class UnitPlimsk : public BehaviourBase {
   Ref<engine::SceneObject> model_;
   engine::Vector3 modelScale_;  // at rest
   Routine moveRoutine_;
-  engine::Vector2 swipe_;  // the way of the finger since it came down, in pixels
-  bool isSwiped_ = false;  // and whether it has started a roll
+  engine::Vector2 swipe_;  // the way of the finger since it came down or started a roll, in pixels
+  bool isSwiped_ = false;  // whether it has started one
   Link<DataLong> dataMoves_;
   Link<DataUnitsPlimsk> dataUnits_;
   bool inputEnabled_ = false;
