@@ -166,6 +166,8 @@ bool UTTextBox::Arrange(Draft& draft) {
       if (draft.commands[command].HasLink()) AddLink(draft, command, lines, n, left - 1, labelWidth);
     }
   }
+  // Without pictures and links, each of which has an image, the label breaks the lines itself.
+  if (draft.images.empty()) draft.lineStarts.clear();
   return true;
 }
 

@@ -66,11 +66,14 @@ TEST_F(TextBoxTest, PlacesAPictureAndItsLink) {
 // Pages that need no picture, and what they show.
 TEST_F(TextBoxTest, ReadsItsMarkup) {
   box->useSeparators = box->useQuotesColor = true;
+  const std::string longLine =
+      "The label breaks a text that is longer than it is wide by itself, in several places";
   const struct {
     std::string text, shown;
     size_t images, links, separators;
   } cases[] = {
       {"plain\\nlines", "plain\nlines", 0, 0, 0},
+      {longLine, longLine, 0, 0, 0},
       {"A\n\nB", "A\n\nB", 0, 0, 1},
       {"A\n\n\nB", "A\n\n\nB", 0, 0, 1},
       {"A{-}B", "AB", 0, 0, 1},
