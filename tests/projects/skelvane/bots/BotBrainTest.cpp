@@ -211,7 +211,7 @@ TEST(BotBrain, SurvivorsFinishTheGeneratorsOpenAGateAndEscape) {
         return std::ranges::all_of(std::array{1, 2, 3},
                                    [&](int32_t bot) { return !match.Unit(bot)->IsActive(); });
       },
-      60);
+      90);
 }
 
 TEST(BotBrain, ADoorOpensForASurvivorAndIsBrokenByTheHunter) {

@@ -27,7 +27,8 @@ class Ground {
   };
 
   explicit Ground(const Vector3& start) {
-    Visit(start);
+    // The same grid wherever the unit has come in.
+    Visit({std::round(start.x / step) * step, start.y, std::round(start.z / step) * step});
     start_ = places_.begin()->first;
     for (; !open_.empty(); open_.pop_front()) {
       const Vector3 here = open_.front();
