@@ -42,8 +42,8 @@ using engine::Vector3;
 void GameControllerSkelvane::OnHubOpened() {
   Server()->SetSendPeriodic(true);
   RankSystem()->ShowNewRank();
-  rateUsHelper->Init(Payer(), nullptr);
   UnpaidMatch::Resume();
+  rateUsHelper->Init(Payer(), nullptr);
   versionHelper.Init();
   if (auto* tops = ExtensionsBase::GetDatas<DataTops>(ReferenceType::Tops)) Climbs::Announce(tops);
   OfferGift();
