@@ -31,8 +31,7 @@ class AbilityFeedback {
   // A colour closes in from the edges of the screen within so many seconds.
   static void ShowBorder(const engine::Color& color, float seconds);
   static void HideBorder();
-  // How full the ring of a buff is, from 0 to 1, and the seconds until it ends, if that is certain. Only the
-  // own unit has buffs, so it may be none.
+  // How full the ring of a buff is, from 0 to 1. Only the own unit has buffs, so it may be none.
   static void ShowProgress(IBuffInfo* buff, float progress);
 
   // A sound that is missing or empty is skipped, here and below.
