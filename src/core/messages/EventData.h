@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 
 #include "core/messages/Message.h"
 #include "core/services/StaticType.h"
@@ -23,8 +22,6 @@ class EventData : public engine::Object {
 
   // To its service; it is lost when that doesn't exist.
   void Send();
-  // Whether this text is among what it passes on, or empty.
-  bool Tells(const std::string& text) const;
 };
 
 }  // namespace Morvik

@@ -25,10 +25,8 @@ void EventsQueue::AddToQueue(Morvik::StaticType emitter, Message message, bool i
   if (immediate) SendFromQueue();
 }
 
-void EventsQueue::RemoveFromQueue(Page page, const std::string& text) {
-  auto asksForIt = [&](const Ref<EventData>& event) {
-    return event->Parameters.Get<Page>() == page && event->Tells(text);
-  };
+void EventsQueue::RemoveFromQueue(Page page) {
+  auto asksForIt = [&](const Ref<EventData>& event) { return event->Parameters.Get<Page>() == page; };
   auto first = std::find_if(queue_.begin(), queue_.end(), asksForIt);
   if (first != queue_.end()) queue_.erase(first);
 }

@@ -16,7 +16,7 @@ class EventsQueue : public StaticBehaviour, public virtual IEventsQueue {
                   const Params& parameters) override;
   void AddToQueue(Morvik::StaticType emitter, Message message, bool immediate, int32_t priority,
                   const Params& parameters) override;
-  void RemoveFromQueue(Page page, const std::string& text = {}) override;
+  void RemoveFromQueue(Page page) override;
   // One message leaves for each release, two ends of frame later; until then further releases do nothing.
   void SendFromQueue() override;
   void SendFromQueue(Page page) override;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 
 #include "core/services/IStatic.h"
 
@@ -21,8 +20,8 @@ class IEventsQueue : public virtual IStatic {
                           const Params& parameters) = 0;
   virtual void AddToQueue(Morvik::StaticType emitter, Message message, bool immediate, int32_t priority,
                           const Params& parameters) = 0;
-  // The first one that asks for this page; with a text, the first that also passes this on.
-  virtual void RemoveFromQueue(Page page, const std::string& text = {}) = 0;
+  // The first one that asks for this page.
+  virtual void RemoveFromQueue(Page page) = 0;
   // Releases the next one. The page is the one that the player has just left.
   virtual void SendFromQueue() = 0;
   virtual void SendFromQueue(Page page) = 0;

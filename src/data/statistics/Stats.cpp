@@ -53,7 +53,6 @@ std::vector<Ref<IPrice>> Stats::GetStats(const std::string& playerId) {
   if (!counts) return list;
   for (const auto& [stat, count] : *counts) {
     auto* entry = New<ReferenceRewardUniversal>(ReferenceType::Resources, "resources.experience", count);
-    entry->SetId(stat);
     if (auto* reference = ExtensionsBase::GetRef<ReferenceIcon>(ReferenceType::Stats, stat)) {
       entry->icon = reference->GetIcon();
       entry->textLeft = reference->GetString({"name"});

@@ -6,6 +6,12 @@
 
 namespace Morvik {
 
+namespace {
+
+constexpr double noPlace = 9999;  // the amount of a player who isn't on it
+
+}  // namespace
+
 Data* ReferenceQuestRating::Top() {
   if (!dataTop_) dataTop_ = ExtensionsBase::GetData<Morvik::Data>(ReferenceType::Tops, topId);
   return dataTop_;

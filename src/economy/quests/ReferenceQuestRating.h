@@ -8,9 +8,6 @@ namespace Morvik {
 // grade at most, without a reward; the last grade completes the quest.
 class ReferenceQuestRating : public ReferenceQuest {
  public:
-  // The amount of a player who isn't on it.
-  static constexpr double noPlace = 9999;
-
   std::string topId = "tops.earnings";
 
   std::string Name() override { return NameWithTarget(); }

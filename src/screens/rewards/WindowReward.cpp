@@ -7,7 +7,6 @@
 #include "data/references/ReferenceName.h"
 #include "economy/prices/IPrice.h"
 #include "engine/objects/Type.h"
-#include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"

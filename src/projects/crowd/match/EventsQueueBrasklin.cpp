@@ -28,9 +28,8 @@ void EventsQueueBrasklin::AddToQueue(Morvik::StaticType emitter, Message message
   AddToQueue(emitter, message, immediate, parameters);
 }
 
-void EventsQueueBrasklin::RemoveFromQueue(Page page, const std::string& text) {
-  const auto first = std::ranges::find_if(
-      queue_, [&](const auto& event) { return event->Page() == page && event->Tells(text); });
+void EventsQueueBrasklin::RemoveFromQueue(Page page) {
+  const auto first = std::ranges::find_if(queue_, [&](const auto& event) { return event->Page() == page; });
   if (first != queue_.end()) queue_.erase(first);
 }
 

@@ -19,7 +19,7 @@ class EventsQueueBrasklin : public StaticBehaviour, public virtual IEventsQueue 
   // The priority plays no part.
   void AddToQueue(Morvik::StaticType emitter, Message message, bool immediate, int32_t priority,
                   const Params& parameters) override;
-  void RemoveFromQueue(Page page, const std::string& text = {}) override;
+  void RemoveFromQueue(Page page) override;
   // Raises NotImplemented: this queue has to know the page.
   void SendFromQueue() override;
   void SendFromQueue(Page page) override;

@@ -23,7 +23,6 @@
 #include "projects/skelvane/data/abilities/ReferenceAbility.h"
 #include "projects/skelvane/map/traps/TrapLogicType.h"
 #include "projects/skelvane/match/HuntTeams.h"
-#include "projects/skelvane/screens/hud/UIScreenEffect.h"
 #include "projects/skelvane/units/UnitControllerSkelvane.h"
 #include "units/animation/AnimatorSystemBase.h"
 #include "units/controllers/UnitCondition.h"
