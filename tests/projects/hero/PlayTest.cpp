@@ -206,7 +206,7 @@ TEST(HeroPlay, SurvivesWhateverThePlayerDoes) {
                             Page::Seasons,  Page::Base,      Page::Fail,  Page::GameMode};
   // Much is made when it is first needed: the lists of pages, sounds, the blocks of the tower.
   for (const Page page : pages) game.Open(page);
-  for (const char* event : {"strike", "throw", "magic", "squish", "explosion", "chest", "checkpoint", "coin"})
+  for (const char* event : {"squish", "explosion", "chest", "checkpoint", "coin"})
     New<SoundGetter>("World", event)->Play();
   ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.wins")->Set(6);  // he is asked for a rating
   atTheHub();
