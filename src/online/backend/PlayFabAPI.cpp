@@ -105,11 +105,7 @@ void PlayFabAPI::AskForLogin() {
 
 void PlayFabAPI::OnProfileLocalLoaded() {
   using enum Morvik::StaticType;
-  if (!ProfileWaits()) {
-    for (ReferenceSender* sender : senders) sender->Watch();
-    PlayFabRequestBase::StartCountingChanges();
-    return TryLogin(AuthSystemGuest);
-  }
+  if (!ProfileWaits()) return TryLogin(AuthSystemGuest);
   auto* isAutomatic = autoLogin.GetData<DataBool>();
   if (!isAutomatic || !isAutomatic->Value()) return AskForLogin();
 

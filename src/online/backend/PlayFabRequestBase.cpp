@@ -76,8 +76,7 @@ bool PlayFabRequestBase::IsPlayerActing() {
 }
 
 void PlayFabRequestBase::StartCountingChanges() {
-  std::optional<double>& time = Shared().loadedAt;
-  if (!time) time = engine::Client::Current().clock.RealNowExact();
+  Shared().loadedAt = engine::Client::Current().clock.RealNowExact();
 }
 
 PlayFabRequestBase::SharedState& PlayFabRequestBase::Shared() {

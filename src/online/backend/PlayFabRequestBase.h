@@ -67,7 +67,7 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   // Whether a change of his records that happens now is the player's doing. Else it comes from the backend,
   // from the start of the game, or from a timer that ends while he is away.
   static bool IsPlayerActing();
-  // The game has started: he can play from now on.
+  // The start-up has ended.
   static void StartCountingChanges();
 
  protected:

@@ -76,8 +76,11 @@ class Owner : private Complaints {
     Device& device = devices_[name];
     if (!device.client) return;
     device.client->Kill();
-    device.client->trouble = [](const Call&) { return Trouble{.fails = true}; };
-    Close(name);
+    // Whatever it still sends goes nowhere.
+    device.client->Backend().line.Connect(std::make_shared<engine::BackendStore>());
+    device.messages.reset();
+    device.client.reset();
+    device.isMinimised = false;
   }
   // For all devices that are on.
   void Pass(double seconds) {

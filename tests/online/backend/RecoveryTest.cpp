@@ -127,10 +127,10 @@ TEST_F(Recovery, EachDeviceBringsBackOnceWhatTheCopyCannotKnow) {
   const auto recover = client->Backend().AllCalls()->functions.find("RecoverAccount");
   ASSERT_TRUE(recover);
   // He had 100 gems when the copy was made.
-  for (const auto& [changes, fewer, more] : {std::tuple("phone:3 tablet:4", 60, 140),  // all is newer here
-                                             {"phone:3 tablet:3", 100, 140},
-                                             {"phone:2 tablet:4", 100, 140},  // both have been played since
-                                             {"phone:2 tablet:3", 100, 100}}) {
+  for (const auto& [changes, mayBring] : {std::pair("phone:3 tablet:4", true),
+                                          {"phone:3 tablet:3", true},
+                                          {"phone:2 tablet:4", true},  // both have been played since
+                                          {"phone:2 tablet:3", false}}) {
     for (const int32_t told : {60, 140}) {
       client->OnServer([&](engine::store::Transaction& call) {
         using engine::store::Inventories;
@@ -147,7 +147,7 @@ TEST_F(Recovery, EachDeviceBringsBackOnceWhatTheCopyCannotKnow) {
                   call.caller, changes, amount));
         };
         bring(told);
-        EXPECT_EQ(gems(), told == 60 ? fewer : more) << changes;
+        EXPECT_EQ(gems(), mayBring ? std::max(told, 100) : 100) << changes;
         bring(999);
         EXPECT_NE(gems(), 999) << changes;
       });

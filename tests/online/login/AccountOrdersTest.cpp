@@ -1,7 +1,9 @@
 #include <algorithm>
 #include <random>
 
+#include "engine/outside/backend/ChangeCounts.h"
 #include "engine/outside/backend/store/Inventories.h"
+#include "engine/outside/backend/store/PlayerData.h"
 #include "engine/scene/Restart.h"
 #include "tests/online/backend/OnlineRecords.h"
 #include "tests/support/RunLength.h"
@@ -178,6 +180,24 @@ TEST(AccountOrders, WhatIsPlayedOnOneDeviceIsThereOnTheOther) {
     owner.Start(device);
     EXPECT_EQ(Amount("soft")->Value(), soft) << device;
   }
+}
+
+TEST(AccountOrders, WhoHasPlayedOnBothDevicesFindsWhatHeLeavesInAnAccountOfItsOwn) {
+  Owner owner;
+  owner.Ask(Message::AuthBind, AuthSystemFacebook);
+  owner.Start("tablet");
+  owner.Ask(Message::AuthLogin, AuthSystemFacebook);
+  owner.Client().OnServer([](engine::store::Transaction& call) {
+    engine::store::PlayerData::Write(call, call.caller, engine::ChangeCounts::key, "phone:1",
+                                     engine::DataPermission::Private);
+  });
+  owner.Client().driver.Press(engine::Key::Space);
+  Amount("soft")->Set(1000);
+  owner.Ask(Message::AuthLogin, AuthSystemGuest);
+  EXPECT_NE(Amount("soft")->Value(), 1000);
+  for (owner.choice = 0; owner.choice < 4 && Amount("soft")->Value() != 1000; owner.choice++)
+    owner.Ask(Message::AuthLogin, AuthSystemGuest);
+  EXPECT_EQ(Amount("soft")->Value(), 1000);
 }
 
 }  // namespace

@@ -28,8 +28,8 @@ constexpr int32_t mostMoney = 1'000'000, mostUses = 10'000;
 // What a device may bring back: nothing, what it has more of, or all as it is there.
 enum class Share { Nothing, Larger, All };
 
-// The copy of the store may be from before or after the device was played last.
-Share MissingShare(store::FunctionCall& call) {
+// Not a device whose last changes the copy of the store knows: there is nothing that it could have more of.
+bool MayCatchUp(store::FunctionCall& call) {
   const std::string device = call.Text("Device");
   const engine::TextMap data =
       store::PlayerData::Read(call, call.caller, {DeviceMark::key, engine::ChangeCounts::key});
@@ -39,13 +39,12 @@ Share MissingShare(store::FunctionCall& call) {
   // Clients of the last version don't count changes, and those before them don't name the device.
   const bool isBehind =
       own.IsEmpty() ? mark && !device.empty() && *mark != device : stored.Know(own) && !own.Know(stored);
-  if (isBehind || !store::Accounts::TakeOutdatedMark(call, device)) return Share::Nothing;
-  return own.Know(stored) && !stored.Know(own) ? Share::All : Share::Larger;
+  return store::Accounts::TakeOutdatedMark(call, device) && !isBehind;
 }
 
 Share ShareOf(store::FunctionCall& call) {
   const std::string former = call.Text("Former");
-  if (former == call.caller) return MissingShare(call);
+  if (former == call.caller) return MayCatchUp(call) ? Share::Larger : Share::Nothing;
   const bool isBlank = store::PlayerData::Notes(call, call.caller, "").empty() &&
                        store::PlayerData::Read(call, call.caller, {}).size() <= 1;  // his last activity
   if (!isBlank || store::Accounts::Exists(call, former)) return Share::Nothing;

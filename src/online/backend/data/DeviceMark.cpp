@@ -25,10 +25,10 @@ engine::TextMap DeviceMark::Entries(const engine::ChangeCounts& changes) {
 
 bool DeviceMark::IsBehind(const engine::TextMap& data) {
   const engine::ChangeCounts& changes = PlayFabRequestBase::DeviceProfile()->Origin().changes;
-  if (!changes.IsEmpty()) return !changes.Know(engine::ChangeCounts::In(data));
-  // The records are from before changes were counted.
+  if (!changes.Know(engine::ChangeCounts::In(data))) return true;
+  // Neither may have counted its changes yet.
   const std::string* mark = data.find(key);
-  return mark && *mark != Own();
+  return changes.IsEmpty() && mark && *mark != Own();
 }
 
 }  // namespace Morvik

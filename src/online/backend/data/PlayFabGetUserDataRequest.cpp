@@ -133,7 +133,8 @@ void PlayFabGetUserDataRequest::ReturnToAccount(const engine::TextMap& dict) {
   const RecordsOrigin& origin = DeviceProfile()->Origin();
   const bool isAhead = !changes_.Know(origin.changes);
   if (DeviceMark::IsBehind(dict)) {
-    if (isAhead || !played_.empty()) return AskPlayer();
+    // A game that doesn't wait for its login may have been played since its start.
+    if (isAhead || !played_.empty() || !DeviceProfile()->ServerLoginRequired()) return AskPlayer();
     if (changes_.Of(DeviceMark::Own()) > origin.changes.Of(DeviceMark::Own()))
       engine::Mishaps::Report(engine::Mishap::CopyLoaded);
     return GetServer();

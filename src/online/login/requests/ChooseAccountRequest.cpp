@@ -143,13 +143,19 @@ void ChooseAccountRequest::KeepRecords() {
     Preferences().SetText(choicePreference, chosen_.playerId);
     MakeCurrent();
   };
-  if (DeviceMark::IsBehind(option->data)) return leave();  // another device has uploaded newer ones
-  const auto onKept = [leave](const engine::Done&) { leave(); };
-  engine::TextMap records = ReferenceSender::RecordsOf(senders_);
-  for (const auto& [key, value] : DeviceMark::Entries(DeviceProfile()->Origin().changes))
-    records.set(key, value);
-  Backend().UpdateUserData(option->session, records, {}, engine::DataPermission::Private, {this, onKept},
-                           Failure());
+  const auto keepIn = [this, leave](const engine::BackendSession& account, const engine::TextMap& entries) {
+    engine::TextMap records = ReferenceSender::RecordsOf(senders_);
+    for (const auto& [key, value] : entries) records.set(key, value);
+    const auto onKept = [leave](const engine::Done&) { leave(); };
+    Backend().UpdateUserData(account, records, {}, engine::DataPermission::Private, {this, onKept},
+                             Failure());
+  };
+  const engine::ChangeCounts& changes = DeviceProfile()->Origin().changes;
+  if (!DeviceMark::IsBehind(option->data)) return keepIn(option->session, DeviceMark::Entries(changes));
+  if (engine::ChangeCounts::In(option->data).Know(changes)) return leave();  // another device has newer ones
+  // He has played on both: what is here gets an account of its own.
+  const auto onMade = [keepIn](const engine::LoginResult& beside) { keepIn(beside.session, {}); };
+  DeviceLogin::AddAccount({this, onMade}, Failure());
 }
 
 void ChooseAccountRequest::MakeCurrent() {

@@ -264,6 +264,20 @@ TEST_F(BackendCalls, StatisticsThatTheTitleDoesNotListAreRefusedAndNotReadFromAn
   EXPECT_EQ(board.entries[0].statistics.size(), 1u);
 }
 
+TEST_F(BackendCalls, ADeviceReplacesOnlyTheChangesThatItKnows) {
+  const BackendSession anna = LogIn("a");
+  const std::pair<TextMap, bool> updates[] = {{{{"money", "5"}, {"changes", "phone:2"}}, true},
+                                              {{{"money", "1"}, {"changes", "phone:1 tablet:9"}}, false},
+                                              {{{"money", "6"}, {"changes", "phone:2 tablet:1"}}, true},
+                                              {{{"money", "7"}}, true},  // by a client that doesn't count
+                                              {{{"money", "8"}, {"changes", "phone:3 tablet:1"}}, false}};
+  for (const auto& [data, isTaken] : updates) {
+    Write(anna, data);
+    EXPECT_EQ(error.empty(), isTaken) << error;
+  }
+  EXPECT_EQ(Ask<TextMap>(&Backend::GetUserData, anna, anna.playerId, Backend::Keys{"money"})["money"], "7");
+}
+
 TEST_F(BackendCalls, NobodyFillsTheStore) {
   const BackendSession anna = LogIn("a");
   const std::string longKey(300, 'k'), megabyte(1'000'000, 'x');
@@ -277,7 +291,8 @@ TEST_F(BackendCalls, NobodyFillsTheStore) {
     Write(anna, data);
     EXPECT_NE(error, "");
   }
-  EXPECT_EQ(Ask<TextMap>(&Backend::GetUserData, anna, anna.playerId, Backend::Keys()).size(), 2u);
+  // With the time of her last call, and the count of her changes.
+  EXPECT_EQ(Ask<TextMap>(&Backend::GetUserData, anna, anna.playerId, Backend::Keys()).size(), 3u);
 
   Ask<std::string>(&Backend::IssueSignInProof, LoginKind::Google, longKey);
   EXPECT_NE(error, "");

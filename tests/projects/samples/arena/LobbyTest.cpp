@@ -375,16 +375,12 @@ TEST(Lobby, RandomTradeKeepsTheBooksAndLeavesNothingBehind) {
   EXPECT_EQ(census(), before);
 }
 
-// His files couldn't be written, but their upload went through. Then he has played on before the server
-// answered.
+// His files couldn't be written, but their upload went through.
 TEST(ArenaLobby, AsksWhoseDiskWasFullWhichProgressHeKeeps) {
   const engine::TemporaryFolder folder;
   const auto store = std::make_shared<engine::BackendStore>();
-  bool isServerAway = false;
-  const auto trouble = [&](const auto&) { return engine::BackendLine::Trouble{.fails = isServerAway}; };
   const TestSetup setup{.dataFolder = folder.Path(), .release = true, .prepare = [&](engine::Client& fresh) {
                           fresh.Of<engine::Backend>().line.Connect(store);
-                          fresh.Of<engine::Backend>().line.trouble = trouble;
                         }};
   const auto battles = [] {
     return ExtensionsBase::GetData<DataLong>(ReferenceType::Longs, "longs.battles");
@@ -394,18 +390,11 @@ TEST(ArenaLobby, AsksWhoseDiskWasFullWhichProgressHeKeeps) {
     client.Run(2);
     const engine::ExpectedError errors("", engine::ExpectedError::anyNumber);
     const engine::FullDisk full(100);
-    client.driver.Press(engine::Key::Space);
     battles()->Set(7);
     client.Run(12);
     client.Kill();
   }
-  const engine::ExpectedError failures("", engine::ExpectedError::anyNumber);
-  isServerAway = true;
   ArenaClient client(setup, {}, false);
-  client.Run(1);
-  client.driver.Press(engine::Key::Space);
-  battles()->Set(2);
-  isServerAway = false;
   RunUntil(client, "he is asked", [] { return BehaviourBase::UI()->CurrentPage() == Page::ServerData; });
   client.Run(0.5);
   client.Picture("arena-progress");

@@ -33,7 +33,7 @@ void CheckChanges(Transaction& call, const TextMap& data) {
   ChangeCounts kept = ChangeCounts::In(PlayerData::Read(call, call.caller, {ChangeCounts::key}));
   if (data.contains(ChangeCounts::key)) {
     if (!ChangeCounts::In(data).Know(kept)) throw Refusal(BackendError::lacksChanges);
-  } else if (!kept.IsEmpty()) {
+  } else {
     // Clients of the last version don't count theirs.
     kept.Add("");
     PlayerData::Write(call, call.caller, ChangeCounts::key, kept.Text(), DataPermission::Private);

@@ -43,6 +43,11 @@ WorkshopBook::Entries ReadGroup(const JsonNode* group,
   return entries;
 }
 
+// Of two states of an entry, the later one has the higher.
+std::pair<int64_t, double> ProgressOf(const WorkshopBook::Entry& entry) {
+  return {entry.grade, std::max(entry.upgradeStart, entry.craftStart)};
+}
+
 // With all its digits, so that the client's timers end in the same frame after a login.
 std::string ExactTime(double seconds) {
   char digits[32];
@@ -92,7 +97,7 @@ void WorkshopBook::Recover(const JsonNode* states) {
       const JsonNode* state = MemberOf(states, id);
       if (!state) continue;
       const Entry told = ReadEntry(state, *entry.grades);
-      if (told.grade < entry.grade) continue;
+      if (ProgressOf(told) < ProgressOf(entry)) continue;  // made on another device
       entry = told;
       entry.grade = std::clamp<int64_t>(entry.grade, -1, std::ssize(*entry.grades) - 1);
       entry.isUpgrading = entry.isUpgrading && entry.HasNext();
