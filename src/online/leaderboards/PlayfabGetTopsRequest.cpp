@@ -62,6 +62,11 @@ DataTop* FindTop(const std::string& statistic) {
   return nullptr;
 }
 
+double EndOf(const std::string& statistic) {
+  const DataTop* top = FindTop(statistic);
+  return top ? top->End : 0;
+}
+
 }  // namespace
 
 void PlayfabGetTopsRequest::Do() {
@@ -95,8 +100,12 @@ void PlayfabGetTopsRequest::GetTopRequest(const std::string& name) {
 
 void PlayfabGetTopsRequest::SendScoreToTop(const std::string& topId, double value, bool splitByPow) {
   const float wait = timer_ - (engine::Client::Current().clock.Now() - lastUpdates_[topId]);
-  if (wait <= 0) return Upload(topId, value, splitByPow);
   // Each read of a leaderboard reports a change too, and must not cause the next upload.
+  if (wait <= 0) {
+    const SentScore* sent = sent_.find(topId);
+    if (!sent || *sent != SentScore(value, EndOf(topId))) Upload(topId, value, splitByPow);
+    return;
+  }
   if (value != lastScores_[topId] && waiting_.insert(topId).second)
     StartRoutine(FindTop(topId), UploadLater(topId, wait));
   if (waiting_.contains(topId))
@@ -112,6 +121,7 @@ Routine PlayfabGetTopsRequest::UploadLater(std::string topId, float seconds) {
 void PlayfabGetTopsRequest::Upload(const std::string& topId, double value, bool splitByPow) {
   lastUpdates_.set(topId, engine::Client::Current().clock.Now());
   lastScores_.set(topId, value);
+  sent_.set(topId, {value, EndOf(topId)});
   const engine::Map<std::string, int32_t> values = StatisticsFor(topId, value, splitByPow);
   const int32_t* mantissa = values.find(ReferenceTop::MantissaOf(topId));
   DebugTools::Warning(

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/objects/Map.h"
@@ -36,6 +37,8 @@ class PlayfabGetTopsRequest : public PlayFabRequestBase {
   static void FillTop(DataTop* dataTop, const std::vector<engine::LeaderboardEntry>& entries);
 
  private:
+  using SentScore = std::pair<double, double>;  // with the end of the tournament in which it counts
+
   void Upload(const std::string& topId, double value, bool splitByPow);
   Routine UploadLater(std::string topId, float seconds);
   void Remind(DataTop* dataTop);
@@ -46,6 +49,7 @@ class PlayfabGetTopsRequest : public PlayFabRequestBase {
   bool sheduled_ = false;
   engine::Map<std::string, float> lastUpdates_;  // game time, by statistic
   engine::Map<std::string, double> lastScores_;  // as the backend has them
+  engine::Map<std::string, SentScore> sent_;
   std::set<std::string> waiting_;
   engine::Map<std::string, int64_t>
       currentVersions_;  // of the statistics whose finished version is asked for

@@ -157,6 +157,22 @@ TEST_F(Leaderboards, AScoreIsSentAsPowerAndMantissaAtMostEveryTwoMinutes) {
   EXPECT_THAT(client.TakeCalls("UpdateStatistics"), testing::IsEmpty()) << "without a change";
 }
 
+TEST_F(Leaderboards, EachTournamentGetsAnUnchangedScoreOnceHoweverLateItsReadsAre) {
+  engine::TitleSettings title = client.Backend().Title();
+  title.resetPeriods.set("tops.a", 3600);
+  client.Backend().SetTitle(title);
+  client.Server()->timer = 5;
+  client.trouble = [](const BackendClient::Call&) { return BackendClient::Trouble{.delay = 3}; };
+  client.StartUp(60);
+  client.Skip(60);
+  EXPECT_EQ(client.TakeCalls("UpdateStatistics").size(), 1u);
+  client.Skip(3600);
+  const Ref<PlayfabGetTopsRequest> reader = New<PlayfabGetTopsRequest>(0, false, 10);
+  reader->GetTopRequest("tops.a");
+  client.Skip(60);
+  EXPECT_EQ(client.TakeCalls("UpdateStatistics").size(), 1u);
+}
+
 TEST_F(Leaderboards, AScoreThatDidNotReachTheBackendIsSentAgain) {
   client.StartUp();
   client.trouble = [left = 1](const BackendClient::Call& call) mutable {
