@@ -137,6 +137,17 @@ TEST(BackendItems, AnEmptyAnswerForACharacterIsAskedForAgain) {
   EXPECT_EQ(Character("giant")->timeRest, 1.5);
 }
 
+TEST(BackendItems, ACallForOneCharacterThatFailsIsRepeatedAlone) {
+  BackendClient client;
+  ExpectedError error("GetUserCharactersInfo Failure!");
+  client.trouble = [isFirst = true](const Call& call) mutable {
+    return Trouble{.fails = call.details.ends_with("units.giant\"}") && std::exchange(isFirst, false)};
+  };
+  client.StartUp();
+  EXPECT_EQ(client.TakeCalls("CheckAccount").size(), 3u);
+  EXPECT_EQ(Character("giant")->level, -1);
+}
+
 TEST(BackendItems, CatalogueEntriesThatFitNothingAreSkipped) {
   BackendClient client;
   engine::TitleSettings title = client.Backend().Title();

@@ -49,8 +49,10 @@ void ReadHoldingsRequest::ReadInventory() {
 
 void ReadHoldingsRequest::ReadCharacters() {
   auto* characters = New<PlayfabGetUserCharactersInfoRequest>();
-  characters->OnComplete.Add(this,
-                             [this](bool areRead) { IsUpToDate() && areRead ? OnSuccess() : TryAgain(); });
+  characters->OnComplete.Add(this, [this](bool areRead) {
+    if (!areRead) return;  // it repeats by itself what has failed
+    IsUpToDate() ? OnSuccess() : TryAgain();
+  });
   characters->Do();
 }
 

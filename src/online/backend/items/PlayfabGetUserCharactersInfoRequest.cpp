@@ -32,9 +32,19 @@ void PlayfabGetUserCharactersInfoRequest::RequestUnit(Data* unit) {
   const auto onResult = [this, unit = Ref<Data>(unit)](const engine::FunctionResult& result) {
     AfterCheckAccount(unit, result);
   };
+  const auto onError = [this, unit = Ref<Data>(unit)](const engine::BackendError& error) {
+    OnFailure(&error);
+    InProcess = true;  // the answers for the others are still to come
+    RepeatUnit(unit);
+  };
   Backend().RunFunction(MyAuthenticationContext(), "CheckAccount",
                         engine::store::JsonObject().Text("CharacterId", unit->ReferenceId()).End(),
-                        {this, onResult}, Failure());
+                        {this, onResult}, {this, onError});
+}
+
+void PlayfabGetUserCharactersInfoRequest::RepeatUnit(Data* unit) {
+  // Under a key of its own: several characters may wait at once.
+  StartRoutine(New<engine::Object>(), RequestUnitLater(unit));
 }
 
 Routine PlayfabGetUserCharactersInfoRequest::RequestUnitLater(Ref<Data> unit) {
@@ -44,10 +54,7 @@ Routine PlayfabGetUserCharactersInfoRequest::RequestUnitLater(Ref<Data> unit) {
 
 void PlayfabGetUserCharactersInfoRequest::AfterCheckAccount(Data* unit,
                                                             const engine::FunctionResult& result) {
-  if (result.error.empty() && (result.json.empty() || result.json == "null")) {
-    // Under a key of its own: several characters may wait at once.
-    return StartRoutine(New<engine::Object>(), RequestUnitLater(unit));
-  }
+  if (result.error.empty() && (result.json.empty() || result.json == "null")) return RepeatUnit(unit);
   Dictionary* answer = BackendJson::ObjectIn(result.json);
   if (const std::string id = BackendJson::Text(answer, "Id"); !id.empty()) {
     GetUserCharacterInventory(unit, id);

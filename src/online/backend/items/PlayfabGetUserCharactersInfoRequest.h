@@ -8,7 +8,8 @@
 namespace Morvik {
 
 // Gives each character the highest grade that it owns on the backend as its level, and -1 when it owns none.
-// One that the backend can't give keeps the level that it has.
+// One that the backend can't give keeps the level that it has. A call that fails is reported, and repeated
+// until it succeeds.
 class PlayfabGetUserCharactersInfoRequest : public PlayFabRequestBase {
  public:
   std::string RequestName() override { return "GetUserCharactersInfo"; }
@@ -17,6 +18,7 @@ class PlayfabGetUserCharactersInfoRequest : public PlayFabRequestBase {
  private:
   Routine RequestAll();
   void RequestUnit(Data* unit);
+  void RepeatUnit(Data* unit);
   Routine RequestUnitLater(Ref<Data> unit);
   void AfterCheckAccount(Data* unit, const engine::FunctionResult& result);
   void GetUserCharacterInventory(Data* unit, const std::string& instanceId);
