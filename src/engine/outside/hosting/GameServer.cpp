@@ -3,6 +3,7 @@
 #include <arpa/inet.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <sys/resource.h>
 
 #include <cmath>
 #include <stdexcept>
@@ -58,6 +59,14 @@ ServerKey KeyIn(const std::string& folder) {
   return ServerKey::Load(key);
 }
 
+// Each connection takes one, and a program begins with fewer than it may have.
+void AllowAllOpenFiles() {
+  rlimit files{};
+  getrlimit(RLIMIT_NOFILE, &files);
+  files.rlim_cur = files.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &files);
+}
+
 ENetAddress EnetAddressOf(const HttpsServer::Place& place) {
   in_addr address{};
   inet_pton(AF_INET, place.address.c_str(), &address);
@@ -74,6 +83,7 @@ GameServer::GameServer(const Settings& settings, std::shared_ptr<const store::Ca
       callAllowances_(settings.calls),
       newAccounts_(settings.newAccounts),
       log_(settings.folder + "/server.log", longestLog) {
+  AllowAllOpenFiles();
   // Another program may have the number for its rooms that was free for the calls.
   for (int32_t tries = 0; !rooms_; tries++) {
     https_ = std::make_unique<HttpsServer>(

@@ -1,10 +1,14 @@
 #include "tests/engine/outside/hosting/ServerProgram.h"
 
+#include <sys/resource.h>
+
+#include <deque>
 #include <random>
 
 #include "engine/outside/backend/BackendStore.h"
 #include "engine/outside/backend/store/Inventories.h"
 #include "tests/engine/outside/hosting/Guest.h"
+#include "tests/engine/outside/hosting/Loiterer.h"
 #include "tests/support/RunLength.h"
 
 namespace engine::test {
@@ -73,6 +77,20 @@ TEST(ServerProgram, BringsTwoPlayersTogether) {
 
   const int status = server.End(SIGTERM);
   EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 0);
+}
+
+TEST(ServerProgram, HasRoomForMoreConnectionsThanItMayOpenFilesAtFirst) {
+  const TemporaryFolder folder;
+  rlimit usual{};
+  getrlimit(RLIMIT_NOFILE, &usual);
+  const rlimit few{100, usual.rlim_max};
+  setrlimit(RLIMIT_NOFILE, &few);
+  ServerProgram server(folder.Path());
+  setrlimit(RLIMIT_NOFILE, &usual);
+  std::deque<Loiterer> loiterers;
+  for (int32_t i = 0; i < 120; i++) loiterers.emplace_back(server.Address()).Greet();
+  Guest anna("Anna", server.Address());
+  EXPECT_TRUE(anna.LogIn().newlyCreated) << anna.error;
 }
 
 // Makes one call after the other, again and again, and counts those that have succeeded.
