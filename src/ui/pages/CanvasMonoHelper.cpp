@@ -32,7 +32,7 @@ void CanvasMonoHelper::WhenStarted() {
 }
 
 void CanvasMonoHelper::EachFrame() {
-  if (canvasScaler && TheScreen().Size().x != lastResolution.x) Fit();
+  if (canvasScaler && TheScreen().Size() != lastResolution) Fit();
 }
 
 void CanvasMonoHelper::Fit() {

@@ -219,11 +219,11 @@ TEST_F(PagesTest, PartsHaveOtherPlacesOnAScreenThatLies) {
   EXPECT_EQ(part->AnchoredPosition(), engine::Vector2(5, 6)) << "it was turned in the meantime";
 }
 
-TEST_F(PagesTest, TheCanvasRefitsWhenTheWidthChanges) {
+TEST_F(PagesTest, TheCanvasRefitsWhenTheScreenChanges) {
   auto& screen = client.Of<engine::Screen>();
   screen.height = 960;
   driver.Frame();
-  EXPECT_EQ(ui->K(), 1);
+  EXPECT_FLOAT_EQ(ui->K(), 1080.0f / 1920);
 
   screen.width = 3840;
   driver.Frame();
