@@ -1,7 +1,9 @@
 #include "engine/ui/canvas/TextGraphic.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/layout/Rectangle.h"
 
@@ -10,15 +12,14 @@ namespace engine {
 namespace {
 
 // The longest beginning of a line that fits into so much room with three dots behind it.
-TextLayout CutOff(const TextLayout& line, const std::string& text, const TextSettings& settings, float room) {
-  const std::string dots = "…";
-  const float limit = room - TextLayout(dots, settings).Width();
-  int32_t end = 0;
-  float aim = limit;
-  do {
-    end = line.ByteAt({aim--, 0});  // the nearest boundary, which may lie beyond the limit
-  } while (end > 0 && line.PlaceOf(end).x > limit);
-  return TextLayout(text.substr(0, end) + dots, settings);
+TextLayout CutOff(const std::string& text, const TextSettings& settings, float room) {
+  const auto cutAt = [&](size_t end) { return TextLayout(text.substr(0, end) + "…", settings); };
+  std::vector<size_t> ends;
+  for (size_t end = 0; end < text.size(); Text::Next(text, end)) ends.push_back(end);
+  // Each is laid out, since in Hebrew or Arabic the beginning stands on the right.
+  const auto tooLong = std::partition_point(ends.begin() + 1, ends.end(),
+                                            [&](size_t end) { return cutAt(end).Width() <= room; });
+  return cutAt(*std::prev(tooLong));
 }
 
 }  // namespace
@@ -67,7 +68,7 @@ const TextLayout& TextGraphic::Layout() const {
   if (!hasLayout_ || layoutWidth_ != width || layoutSize_ != size) {
     layout_ = Make(width, size);
     if (mayEndEarly && layout_.Width() > room && layout_.Lines().size() == 1)
-      layout_ = CutOff(layout_, text_, {font_, size, align_, false, -1}, room);
+      layout_ = CutOff(text_, {font_, size, align_, false, -1}, room);
     layoutSize_ = size;
     layoutWidth_ = width;
     hasLayout_ = true;

@@ -173,6 +173,11 @@ TEST_F(WidgetsTest, ANameThatCanShrinkNoFurtherIsCutOff) {
   EXPECT_EQ(caption->Text(), name);
   caption->rectangle->SetWidth(2000);
   EXPECT_EQ(glyphs(false), name.size());
+
+  caption->rectangle->SetWidth(200);
+  caption->SetText("יונתן בן דוד השני מבית לחם הגלילית");
+  EXPECT_LE(caption->Layout().Width(), 200);
+  EXPECT_GT(caption->Layout().Width(), 170);
 }
 
 TEST_F(WidgetsTest, TogglesExcludeEachOther) {
