@@ -68,6 +68,10 @@ class Pellock : public testing::Test {
     client->driver.Click(path);
     client->Run(0.4);
   }
+  void Build() {
+    Tap("Workshop/Upgrade");
+    client->Run(0.3);  // a quicker tap would count as the second half of a double tap
+  }
   void Hold(bool hold) {
     auto& input = client->Of<engine::Input>();
     if (input.IsHeld(engine::Key::Primary) == hold) return;
@@ -466,10 +470,11 @@ TEST_F(Pellock, StarsBuildTheWorkshop) {
   EXPECT_FALSE(flags->IsActive());
   Tap("Menu(Clone)/Cars");
   Tap("Workshop/Upgrade");
+  Tap("Workshop/Upgrade");  // a double tap
   EXPECT_EQ(client->driver.Text("Workshop/Grade"), "1/10");
   EXPECT_FALSE(client->driver.IsActive("Workshop/Complete"));
   EXPECT_TRUE(flags->IsActive());
-  for (int32_t i = 0; i < 9; i++) Tap("Workshop/Upgrade");
+  for (int32_t i = 0; i < 9; i++) Build();
   EXPECT_EQ(client->driver.Text("Workshop/Grade"), "10/10");
   EXPECT_EQ(stars->Value(), 30);
   EXPECT_FALSE(client->driver.IsActive("Workshop/Upgrade"));
@@ -510,7 +515,7 @@ TEST_F(Pellock, StarsBuildOnePlaceAfterAnother) {
     Tap("Menu(Clone)/Cars");
     for (int32_t i = 0; i < 10 && client->driver.IsActive("Workshop/Upgrade"); i++) {
       const double before = Coins();
-      Tap("Workshop/Upgrade");
+      Build();
       prices.push_back(before - Coins());
     }
   };

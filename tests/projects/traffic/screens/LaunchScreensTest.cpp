@@ -466,11 +466,24 @@ TEST_F(LaunchGarage, ADoubleClickOnBuyTellsOnlyOfThePurchase) {
   Soft()->Set(1500.0);
   Request(game, {Page::UnitUpgrade, Page::Shop});
   Press(Row("Racer")->buttonSelect);
+  game.client.Run(0.2);
   game.client.driver.Click("Frame/Buy/Button");
   game.client.driver.Click("Frame/Buy/Button");
   game.client.Run(0.5);
   EXPECT_EQ(Soft()->Value(), 500);
   EXPECT_EQ(game.messages.Count(Message::ShowWarning), 1);
+}
+
+TEST_F(LaunchGarage, ADoubleClickOnTuningBuysNothingThatWasTriedOn) {
+  Soft()->Set(1500.0);
+  Request(game, {Page::UnitUpgrade, Page::Shop});
+  Press(Row("Racer")->buttonSelect);
+  Request(game, {Page::Shop});
+  game.client.driver.Click("Card/Buttons/Parts");
+  game.client.Run(0.4);
+  game.client.driver.Click("Frame/Buy/Button");
+  game.client.Run(0.5);
+  EXPECT_EQ(Soft()->Value(), 1500);
 }
 
 TEST(LaunchStore, SaysThatThePlayerIsTooPoor) {
