@@ -269,6 +269,15 @@ TEST_F(Krv, NoBodyLiesInHisWay) {
   EXPECT_GT(std::abs(enemy->transform->Position().x - Hero()->transform->Position().x), 0.9f);
 }
 
+TEST_F(Krv, AWeaponThatIsChosenInAFightHitsTheEnemy) {
+  StartRun();
+  WaitForFight();
+  auto* shotgun = Weapons()->GetItem<DataWeapon>("weapons.shotgun");
+  shotgun->SetGrade(0);
+  Weapons()->SetCurrent(shotgun);
+  KillNext();
+}
+
 TEST_F(Krv, HeWalksStraightOnHoweverFewFramesThereAre) {
   SetWonRuns(1);
   StartRun();

@@ -62,6 +62,7 @@ void UnitControllerKRV::SetWeapon(engine::Transform* container) {
   WeaponKRV* weapon = engine::Instantiate(original, container);
   weapon->transform->SetLocalPosition(Vector3::Zero());
   weapon->transform->SetLocalRotation(Quaternion::Identity());
+  if (enemy_) weapon->SetEnemy(enemy_);
   currentWeapons_.push_back(weapon);
 }
 
