@@ -239,6 +239,17 @@ TEST(Attempt, NobodyIsThrownBehindTheResult) {
   EXPECT_EQ(game.client.clock.Scale(), 1);
 }
 
+TEST(Attempt, AGamePadThrowsTheDriverToo) {
+  LaunchGame game;
+  game.Start();
+  game.DriveTo(104);
+  game.client.Of<engine::Input>().Press(engine::Key::PadSouth);
+  game.client.Run(0.2);
+  game.client.Of<engine::Input>().Release(engine::Key::PadSouth);
+  game.client.Run(0.1);
+  EXPECT_EQ(Phases(game).back(), GamePhase::Fly);
+}
+
 TEST(Attempt, APauseDoesNotThrowTheDriver) {
   LaunchGame game;
   game.Start();

@@ -21,7 +21,7 @@ void HoldButton::WhenReleased(const engine::Pointer& pointer) {
 }
 
 void HoldButton::EachFrame() {
-  if (key == engine::Key::None) return;
+  if (key.empty()) return;
   const auto& input = engine::Client::Current().Of<engine::Input>();
   if (input.IsHeld(key) && interactable) Set(true);
   if (input.WasReleased(key)) Set(false);

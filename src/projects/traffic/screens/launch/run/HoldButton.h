@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/device/Key.h"
+#include <string>
+
 #include "engine/objects/Event.h"
 #include "engine/ui/canvas/Pointer.h"
 #include "engine/ui/widgets/Control.h"
@@ -13,7 +14,7 @@ class HoldButton : public engine::Control,
                    public engine::HandlesPointerUp {
  public:
   engine::Event<bool> changed;
-  engine::Key key = engine::Key::None;  // works it too, while it is there
+  std::string key;  // the name of an input button that works it too, while it is there
 
   void WhenPressed(const engine::Pointer& pointer) override;
   void WhenReleased(const engine::Pointer& pointer) override;
