@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/objects/Text.h"
 #include "engine/objects/Type.h"
+#include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/farm/board/FarmPages.h"
@@ -120,6 +121,8 @@ void WindowCrops::CreateLevels() {
                                                           {level, share});
     if (!item) return;
     item->Rect()->SetAnchoredPosition({levelWidth * static_cast<float>(level), 0});
+    ExtensionMethods::SafeSetColor(item->object->Get<engine::Image>(),
+                                   references->plantLevelsColors.at(level));
     levelItems_.push_back(item);
   }
 }
