@@ -109,6 +109,7 @@ void VehicleBase::ShowField() {
   if (!fieldObject_) return;
   fieldObject_->transform->SetPosition(transform->Position());
   fieldObject_->transform->SetRotation(transform->Rotation());
+  fieldObject_->SetActive(false);  // it may still be on since the last revive, and has to begin anew
   fieldObject_->SetActive(true);
 }
 

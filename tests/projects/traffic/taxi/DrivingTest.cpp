@@ -5,6 +5,7 @@
 #include "data/stats/Settings.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/content/Resources.h"
+#include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Instantiate.h"
@@ -93,6 +94,17 @@ TEST_F(Driving, APointMayLendThePaceOfAnotherCarUntilTheNextOne) {
   taxi->Revive();
   game.client.Run(0.1);
   EXPECT_NE(taxi->Speed()->max, lent);
+}
+
+TEST_F(Driving, LightBurstsAtEachRevival) {
+  for (int32_t time = 0; time < 2; time++) {
+    taxi->Crash();
+    taxi->Revive();
+    game.client.Run(0.1);
+    auto* stars = game.client.driver.Find("Revival(Clone)/Stars")->Get<engine::ParticleSystem>();
+    EXPECT_FALSE(stars->Particles().empty()) << time;
+    game.client.Run(2);
+  }
 }
 
 TEST_F(Driving, TheFourthFrameOnItsSideIsACrash) {
