@@ -69,11 +69,11 @@ void UnitControllerSkelvane::OnWounded(PlayerState previous, bool dropped) {
   }
   const bool isHit = dropped && previous != PlayerState::Knocked;
   if (isHit && previous != PlayerState::Imprisoned) {
-    speed.speedDownPercent = speed.injuredSpeedPercent;
+    speed.speedDownPercent = IsInsensitive() ? 1 : speed.injuredSpeedPercent;
     speed.StartAdrenaline();
   }
   if (isHit) animatorSystem->Hit();
-  animatorSystem->SetInjured(true);
+  animatorSystem->SetInjured(!IsInsensitive());
   if (isHit) PlaySound("voice,hit");
 }
 

@@ -6,6 +6,7 @@
 #include "engine/graphics/renderers/ParticleSystem.h"
 #include "engine/graphics/renderers/TrailRenderer.h"
 #include "media/effects/IEffects.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/map/traps/TrapLogicType.h"
 #include "tests/projects/skelvane/units/UnitMatch.h"
 #include "tests/support/MessageRecorder.h"
@@ -56,6 +57,18 @@ TEST(UnitSpeed, AHitGivesAdrenalineThenALimpUntilItIsHealed) {
   EXPECT_EQ(changes, (std::vector{-20, 20}));
   EXPECT_FLOAT_EQ(speed->current, 5);
   EXPECT_FALSE(unit->effectBlood->IsPlaying());
+}
+
+TEST(UnitSpeed, AHitWhileAPainkillerWorksLeavesNoLimpUntilItWearsOff) {
+  UnitMatch match;
+  UnitControllerSkelvane* unit = match.Unit(0);
+  unit->SetAbilityEffectLocal(ItemId::painkiller, {});
+  match.Wound(0, 20);
+  match.Run(6);
+  EXPECT_FALSE(unit->speed.SpeedUpCor());
+  EXPECT_FLOAT_EQ(unit->SpeedClamper()->Percent(), 1);
+  unit->RemoveAbilityEffectLocal(ItemId::painkiller, {});
+  EXPECT_FLOAT_EQ(unit->speed.speedDownPercent, 0.6f);
 }
 
 TEST(UnitSpeed, ItCoversAsManyMetresAsItsStatSays) {
