@@ -5,6 +5,8 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/OptionalServices.h"
+#include "engine/physics/Body.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -20,6 +22,16 @@
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
+
+namespace {
+
+// Where the next picture shows the point: a body is drawn on its way between two steps of the physics.
+engine::Vector3 DrawnPlace(engine::Transform* point) {
+  const auto* body = point->object->GetAbove<engine::Body>();
+  return body ? point->Position() + body->DrawnPosition() - body->Position() : point->Position();
+}
+
+}  // namespace
 
 int32_t MatchScreens::LocalTeam() {
   IGameManager* game = OptionalServices::GameManager();
@@ -47,7 +59,7 @@ std::optional<engine::Vector2> MatchScreens::Follow(engine::Transform* item, eng
   IMainCamera* camera = OptionalServices::MainCamera();
   if (!point || !camera || !camera->Camera()) return std::nullopt;
   auto* rectangle = As<engine::Rectangle>(item);
-  const engine::Vector2 place = ExtensionMethods::From3DToUI(point->Position(), camera);
+  const engine::Vector2 place = ExtensionMethods::From3DToUI(DrawnPlace(point), camera);
   rectangle->SetAnchoredPosition(place.Scaled(rectangle->Outer()->Size()) + engine::Vector2{0, offset});
   return place;
 }

@@ -247,6 +247,23 @@ TEST(HuntHud, ShowsFatigueWoundsAndCountersInTheirUnits) {
   EXPECT_EQ(passive->textCounter->Text(), "50%");
 }
 
+TEST(HuntHud, ANameGlidesAlongWithItsUnitBetweenTheStepsOfThePhysics) {
+  HuntMatch match;
+  auto* label = ExtensionMethods::Create<ItemContextPlayerSkelvane>(UIItemType::ItemContextPlayer,
+                                                                    Hud(match)->rootContext, {match.Unit(1)});
+  match.Move(0, {0, 0, -3});
+  match.Move(1, {0, 0, 0});
+  match.Run(3);  // until the camera stands still
+  match.Unit(1)->SetAxis(1, 0);
+  match.Run(0.5);
+  const auto place = [&] { return As<engine::Rectangle>(label->transform)->AnchoredPosition(); };
+  for (int32_t frame = 0; frame < 4; frame++) {
+    const engine::Vector2 before = place();
+    match.Client(0).Frame(0.01);  // half a step
+    EXPECT_GT((place() - before).Length(), 1);
+  }
+}
+
 TEST(HuntHud, ATapOnAnIconTellsWhatItDoes) {
   HuntMatch match;
   auto& driver = match.Client(0).driver;
