@@ -106,6 +106,7 @@ Routine UnitControllerSkelvane::JumpCoroutine() {
   animatorSystem->JumpDown(false);
   co_await Seconds(0.15f);
   if (isLong) EndFlight();
+  while (rigidbody->Velocity().y < -1) co_await NextFrame();  // he is still in the air
   PlaySound("footstep,landing");
   co_await Seconds(2);
   EndJump();
