@@ -6,6 +6,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
@@ -375,6 +376,32 @@ TEST(Crowds, StopWhenTheKeyIsLetGo) {
     EXPECT_LT(view->Position().DistanceTo(seen), 2) << "the view turns with those who stand";
   }
   EXPECT_LT(CrowdMatch::Mine()->transform->Position().DistanceTo(place), 0.1f);
+}
+
+TEST(Crowds, RunEvenlyFromPictureToPicture) {
+  CrowdMatch match;
+  PlayerCrowd* crowd = match.Lead(0, {-40, 0, -30});
+  const auto members = match.Join(crowd, 6);
+  for (ColliderInfo* member : members) member->AI()->SetEnabled(true);
+  auto* leader = As<TopDownPController>(crowd->Controller());
+  leader->ResetSender();
+  leader->SetAxis(1, 0);
+  match.client.Run(1);
+  auto& physics = match.client.Of<engine::Physics>();
+  std::vector<Vector3> places(members.size()), steps(members.size());
+  int32_t jerks = 0;
+  for (int frame = 0; frame < 60; frame++) {
+    match.client.Frame(1 / 60.0);  // some have a step of the physics and some have none
+    physics.Smooth();
+    for (size_t i = 0; i < members.size(); i++) {
+      const Vector3 place = members[i]->Model()->transform->Position();
+      const Vector3 step = place - std::exchange(places[i], place);
+      const Vector3 before = std::exchange(steps[i], step);
+      if (frame > 1 && step.DistanceTo(before) > 0.5f * before.Length()) jerks++;
+    }
+    physics.EndSmoothing();
+  }
+  EXPECT_LT(jerks, 10) << "of 348";
 }
 
 }  // namespace

@@ -249,11 +249,8 @@ IUnitController* GameManagerCrowd::PrepareToBattle(engine::SceneObject* object, 
   if (team != -1) {
     controller->canStop = canStop;
     SetActionSphere(object, dataUnitId, team, actionRadius);
-    if (controller->ControllerType() == PhysicsControllerType::CharacterController) {
+    if (controller->ControllerType() == PhysicsControllerType::CharacterController)
       controller->Rigidbody()->SetKinematic(true);
-    } else {
-      controller->Rigidbody()->smoothing = true;
-    }
     auto* player = ExtensionMethods::GetOrAdd<PlayerCrowd>(object);
     info->SetPlayer(player);
     player->SetNeedToApproveByDistance(needToApproveByDistance);
