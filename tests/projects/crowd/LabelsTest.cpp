@@ -84,6 +84,11 @@ TEST(CrowdLabels, LeadToTheNearestBonus) {
   for (int i = 0; i < 4; i++) {
     EXPECT_TRUE(isAtNearest());
     engine::Scenes::Destroy(CrowdMatch::Game()->GetNearBonus(CrowdMatch::Mine()->Root()->Position()));
+    match.client.Run(0.04);
+    RunUntil(match.client, "it points to the next one", [&] { return sign->enabler->IsActive(); });
+    const Vector2 firstSeen = sign->rectTransform->AnchoredPosition();
+    match.client.driver.Frame();
+    EXPECT_LT(firstSeen.DistanceTo(sign->rectTransform->AnchoredPosition()), 1);
   }
   for (BonusCrowd* bonus : all()) engine::Scenes::Destroy(bonus->object);
   match.client.Run(2.1);

@@ -32,6 +32,7 @@ void ItemNearBonus::Follow(engine::SceneObject* bonus) {
   if (!found) return;
   root_ = found->Root();
   ExtensionMethods::SafeSetSprite(image, found->Sprite());
+  EachFrame();  // this frame has placed all others already
 }
 
 void ItemNearBonus::EachFrame() {
