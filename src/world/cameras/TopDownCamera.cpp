@@ -33,8 +33,6 @@ void TopDownCamera::WhenStarted() {
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   SetZoom(0);
   ChangeMode(CameraMode::Perspective);
-  const Vector2 screen = Client::Current().Of<engine::Screen>().Size();
-  rectInput = {0, screen.y / 2, screen.x, screen.y / 2};
 }
 
 void TopDownCamera::WhenDestroyed() {
@@ -179,6 +177,8 @@ void TopDownCamera::EachFrame() {
 
 void TopDownCamera::TurnByFinger(float seconds) {
   const auto& touches = Client::Current().Of<engine::Input>().Touches();
+  const Vector2 screen = Client::Current().Of<engine::Screen>().Size();
+  rectInput = {0, screen.y / 2, screen.x, screen.y / 2};
   if (touches.empty() || !rectInput.Contains(touches.front().position)) return;
   SetYaw(yaw_ + touches.front().delta.x * seconds * rotationSpeed);
 }

@@ -38,9 +38,6 @@ float Strongest(std::initializer_list<float> values) {
 
 void InputController::WhenCreated() {
   StaticBehaviour::WhenCreated();
-  const auto& screen = Client::Current().Of<engine::Screen>();
-  const auto half = static_cast<float>(screen.width / 2);
-  rectInput = {half, 0, half, screen.Size().y};
   resultDictionary_ = New<AxisValues>();
   mouseLookSmoothBuffer_.reserve(mostLookSamples + 1);
 }
@@ -130,6 +127,9 @@ float InputController::ReadTouches(const Input& input, Axis axis) {
   if (axis == Axis::Horizontal) return input.Stick().x;
   if (axis == Axis::Vertical) return input.Stick().y;
   if (!IsLook(axis)) return 0;
+  const auto& screen = Client::Current().Of<engine::Screen>();
+  const auto half = static_cast<float>(screen.width / 2);
+  rectInput = {half, 0, half, screen.Size().y};
   Vector2 look;
   for (const engine::Touch& touch : input.Touches()) {
     if (!rectInput.Contains(touch.position)) continue;

@@ -806,11 +806,14 @@ TEST_F(CrowdPlay, DropsTheButtonOfAnEventThatEndedBehindAnotherPage) {
 
 TEST_F(CrowdPlay, ShowsWhoTriesALookOnInFullBesideTheShop) {
   auto& screen = match.client.Of<engine::Screen>();
-  for (const bool isUpright : {false, true}) {
-    if (isUpright) std::swap(screen.width, screen.height);
-    Ask({Page::Base});
-    match.client.Run(1);
-    Ask({Page::Shop});
+  for (const auto& [isUpright, isOpenAlready] :
+       {std::pair(false, false), {true, false}, {false, true}, {true, true}}) {
+    if (screen.IsLying() == isUpright) std::swap(screen.width, screen.height);
+    if (!isOpenAlready) {
+      Ask({Page::Base});
+      match.client.Run(1);
+      Ask({Page::Shop});
+    }
     match.client.Run(4);
     auto* info = CrowdMatch::Game()->CurrentObjects().front()->Get<ColliderInfo>();
     const auto seen = [&](float height) {

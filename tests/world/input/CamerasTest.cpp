@@ -162,7 +162,9 @@ TEST_F(PhoneCamerasTest, FromAboveAFingerTurnsTheShopInTheUpperHalfOnly) {
   auto* camera = Begin<TopDownCamera>(topDownRig);
   client.Run(0.5);  // the loaded profile sets the yaw back
   Publish(Message::SetPage, {Page::Shop});
-  for (const auto& [height, yaw] : {std::pair(100.0f, 180.0f), {1500.0f, 190.0f}}) {
+  auto& screen = client.Of<engine::Screen>();
+  std::swap(screen.width, screen.height);  // the phone has been turned meanwhile
+  for (const auto& [height, yaw] : {std::pair(100.0f, 180.0f), {900.0f, 190.0f}}) {
     input.BeginTouch(0, {300, height});
     client.Frame(0.02);
     input.MoveTouch(0, {310, height});

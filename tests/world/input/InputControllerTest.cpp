@@ -1,6 +1,7 @@
 #include "world/input/InputController.h"
 
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 #include "tests/support/Allocations.h"
 #include "tests/world/Listening.h"
 #include "units/controllers/PController.h"
@@ -105,11 +106,12 @@ TEST_F(InputServiceTest, AQuietFrameAllocatesNothing) {
 }
 
 TEST_F(PhoneInputTest, AFingerOnTheRightLooksAndNeverFires) {
+  client.Of<engine::Screen>().width = 1600;  // it was smaller at the start
   input.BeginTouch(0, {100, 500});
   input.BeginTouch(1, {800, 500});
   input.BeginTouch(2, {900, 500});
   client.driver.Frame();
-  input.MoveTouch(0, {400, 500});
+  input.MoveTouch(0, {600, 500});
   input.MoveTouch(1, {850, 500});
   input.MoveTouch(2, {700, 500});
   EXPECT_NEAR(Next(Axis::Mouse_X), 1, 1e-4f);

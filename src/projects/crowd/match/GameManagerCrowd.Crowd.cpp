@@ -188,6 +188,10 @@ void GameManagerCrowd::LookAt(ColliderInfo* leader, bool inShop) {
   SetView(camera, inShop ? battleView_ : hubView, inShop);
 }
 
+void GameManagerCrowd::OnScreenTurned() {
+  if (IsShopOpen()) ShowShop();
+}
+
 // An upright screen shows the hub from as near as a lying one. In a match it needs more of the streets, and
 // in the shop the leader must fit above the window.
 void GameManagerCrowd::SetView(IMainCamera* camera, float fieldOfView, bool keepsWidth) {

@@ -13,6 +13,7 @@
 #include "economy/rewards/OwedReward.h"
 #include "economy/rewards/ReferenceRewardPlace.h"
 #include "economy/rewards/ReferenceRewardStats.h"
+#include "engine/device/Screen.h"
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
@@ -102,6 +103,7 @@ void GameManagerCrowd::OnProfileLoaded() {
     ExtensionMethods::SafeSubscribe(*getter, this, &GameManagerCrowd::UpdateUnit);
   ExtensionMethods::SafeSubscribe(timerSetting, this, &GameManagerCrowd::OnChangeTimer);
   OnChangeTimer();
+  Client::Current().Of<engine::Screen>().turned.Add(this, &GameManagerCrowd::OnScreenTurned);
 
   StopRoutines();
   RequestLevel();

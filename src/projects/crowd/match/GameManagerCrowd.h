@@ -155,6 +155,7 @@ class GameManagerCrowd : public GameManager {
   int32_t FollowersCount();
   void BuildCrowd(DataUnitCrowd* unit, engine::Vector3 place, int32_t followers);
   void LookAt(ColliderInfo* leader, bool inShop);
+  void OnScreenTurned();
   void SetView(IMainCamera* camera, float fieldOfView, bool keepsWidth);
   void ColorBackdrop(DataUnitCrowd* unit);
   void DrawCurrentEffect();
