@@ -51,11 +51,12 @@ void SoundOutput::Open() {
     return Log::Warning(Text::Format("No sound can be heard: {0}", reason));
   }
   rate_ = wanted.freq;
-  SetPaused(false);
+  SDL_PauseAudioDevice(device_, false);
 }
 
 void SoundOutput::SetPaused(bool paused) {
-  if (device_) SDL_PauseAudioDevice(device_, paused);
+  std::lock_guard lock(mutex_);
+  paused_ = paused;
 }
 
 double SoundOutput::SecondsHeard(const SoundSource* source) const {
@@ -131,8 +132,13 @@ void SoundOutput::Update() {
 void SoundOutput::Mix(float* samples, int32_t frames) {
   std::fill_n(samples, 2 * frames, 0.0f);
   std::lock_guard lock(mutex_);
+  const float from = std::exchange(volume_, paused_ ? 0.0f : 1.0f);
+  if (from == 0 && volume_ == 0) return;  // and the voices stand still
   for (Voice& voice : voices_) voice.Mix(samples, frames);
-  for (int32_t i = 0; i < 2 * frames; i++) samples[i] = Maths::Clamp(samples[i], -1.0f, 1.0f);
+  for (int32_t i = 0; i < 2 * frames; i++) {
+    const float part = static_cast<float>(i / 2 + 1) / static_cast<float>(frames);
+    samples[i] = Maths::Clamp(samples[i], -1.0f, 1.0f) * Maths::Lerp(from, volume_, part);
+  }
 }
 
 bool SoundOutput::Voice::IsOver() const {

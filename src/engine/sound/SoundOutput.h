@@ -22,7 +22,8 @@ class SoundOutput {
   void Open();
   // Prepares sound for Mix() in place of a device, at this many frames a second.
   void OpenSilently(int32_t rate) { rate_ = rate; }
-  // While the application is in the background.
+  // While the application is in the background. The sound fades, since a device that stops in the middle of a
+  // wave clicks.
   void SetPaused(bool paused);
 
   // The next frames of what is heard, each with a sample for the left and one for the right ear. The device
@@ -60,8 +61,10 @@ class SoundOutput {
   std::vector<SoundSource*> sources_;
   int32_t rate_ = 0;  // 0 while nobody hears anything
   uint32_t device_ = 0;
-  mutable std::mutex mutex_;  // for the voices
+  mutable std::mutex mutex_;  // for all that follows
   std::vector<Voice> voices_;
+  bool paused_ = false;
+  float volume_ = 1;  // at the end of the last mix
 };
 
 }  // namespace engine

@@ -281,6 +281,26 @@ TEST(SoundOutput, MusicGoesOnAfterTheDeviceHasPaused) {
   }
 }
 
+TEST(SoundOutput, FadesWithinOneBufferWhenItPausesAndWhenItGoesOn) {
+  Client client;
+  auto& output = client.Of<SoundOutput>();
+  output.OpenSilently(rate);
+  Source(Constant(1))->Play();
+  client.Frame(0.02);
+  std::vector<float> samples(2 * 40);
+  // The first and the last sample of the next buffer.
+  const auto ends = [&] {
+    output.Mix(samples.data(), 40);
+    return std::pair(samples.front(), samples.back());
+  };
+  EXPECT_EQ(ends(), std::pair(0.5f, 0.5f));
+  output.SetPaused(true);
+  EXPECT_EQ(ends(), std::pair(0.4875f, 0.0f));
+  EXPECT_EQ(ends(), std::pair(0.0f, 0.0f));
+  output.SetPaused(false);
+  EXPECT_EQ(ends(), std::pair(0.0125f, 0.5f));
+}
+
 TEST(SoundOutput, PlaysOnAtAnyPitch) {
   Client client;
   auto& output = client.Of<SoundOutput>();
