@@ -18,6 +18,12 @@
 
 namespace Morvik {
 
+namespace {
+
+constexpr std::string_view interfaceMixer = "UI";
+
+}  // namespace
+
 void Sounds::WhenStarted() {
   ResourcesContainer::WhenStarted();
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
@@ -59,12 +65,21 @@ engine::SoundSource* Sounds::Play(int32_t id, const Params& parameters) {
   engine::Sound* clip = sound->Clip();
   if (!clip) return nullptr;
   auto* source = parameters.Get<engine::SoundSource>();
+  const bool keep = parameters.Get<bool>();
   if (source) {
     std::erase(dynamicSources_, source);
-  } else {
+  } else if (keep || sound->mixer != interfaceMixer) {
     source = Prepare(clip, sound->mixer);
+  } else {
+    // Several parts of a page may ask for it at once, which would be heard as a crack.
+    InterfaceStart& last = interfaceStarts_[id];
+    const int64_t frame = engine::Client::Current().clock.Frame();
+    if (std::exchange(last.frame, frame) == frame && last.source && last.source->Clip() == clip &&
+        last.source->IsPlaying())
+      return last.source;
+    last.source = source = Prepare(clip, sound->mixer);
   }
-  if (source) StartSource(source, clip, parameters.Get<engine::Vector3>(), parameters.Get<bool>());
+  if (source) StartSource(source, clip, parameters.Get<engine::Vector3>(), keep);
   return source;
 }
 

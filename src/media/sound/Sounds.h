@@ -70,7 +70,13 @@ class Sounds : public ResourcesContainer, public virtual ISounds {
   void SetVolume(std::string_view parameter, ReferenceGetter& option);
   void SetLevel(std::string_view parameter, float decibels);
 
+  struct InterfaceStart {
+    int64_t frame = -1;
+    Link<engine::SoundSource> source;
+  };
+
   std::deque<Link<engine::SoundSource>> dynamicSources_;  // idle, the oldest first
+  engine::Map<int32_t, InterfaceStart> interfaceStarts_;  // the last one of each sound
   std::vector<Link<Data>> followed_;
   std::optional<engine::Map<std::string, Ref<AudioMixerSource>>> sourcesByMixer_;
 };

@@ -56,6 +56,16 @@ TEST_F(SoundService, KeptAndDestroyedSourcesAreNotHandedOut) {
   EXPECT_NE(next, kept);
 }
 
+TEST_F(SoundService, OneSoundOfTheInterfaceStartsOnceAFrame) {
+  constexpr int32_t step = 901;
+  const auto* first = sounds->Play(click, {});
+  EXPECT_EQ(sounds->Play(click, {}), first);
+  EXPECT_NE(sounds->Play(chime, {}), first);
+  EXPECT_NE(sounds->Play(step, {}), sounds->Play(step, {})) << "two people walk";
+  client.driver.Frame();
+  EXPECT_NE(sounds->Play(click, {}), first);
+}
+
 TEST_F(SoundService, WhatIsUnknownIsReportedOrFallsBack) {
   engine::LogRecorder log;
   EXPECT_FALSE(sounds->Play(4711, {}));
