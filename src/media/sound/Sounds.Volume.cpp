@@ -17,6 +17,7 @@ constexpr float quietest = 0.0001f;
 
 void Sounds::FollowOptions() {
   LeaveOptions();
+  SetLevels(0);
   if (!Follow(dataSoundVolume, &Sounds::SetSoundsVolume)) Follow(dataSoundBool, &Sounds::SetSounds);
   Follow(dataMusicVolume, &Sounds::SetMusicVolume);
 }
@@ -50,6 +51,11 @@ void Sounds::SetVolume(std::string_view parameter, ReferenceGetter& option) {
   // The natural logarithm: half way along the slider is much less than half the amplitude.
   SetLevel(parameter,
            20 * std::log(engine::Maths::Clamp(static_cast<float>(volume->Value()), quietest, 1.f)));
+}
+
+void Sounds::SetLevels(float decibels) {
+  if (!master) return;
+  for (const char* parameter : {"SoundVolume", "MusicVolume"}) master->Set(parameter, decibels);
 }
 
 void Sounds::SetLevel(std::string_view parameter, float decibels) {

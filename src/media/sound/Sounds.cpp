@@ -3,8 +3,10 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "data/options/IOptionEntity.h"
 #include "data/options/IOptions.h"
+#include "data/profile/IProfileCommon.h"
 #include "engine/content/NamedNumbers.h"
 #include "engine/content/Resources.h"
 #include "engine/objects/Text.h"
@@ -28,6 +30,8 @@ void Sounds::WhenStarted() {
   ResourcesContainer::WhenStarted();
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   ExtensionsBase::AddSubscriber(StaticType::ProfileCommon, this);
+  // Until his options are known, since the player may have switched the sounds off.
+  if (OptionalServices::Profile()) SetLevels(-80);
 }
 
 void Sounds::WhenDestroyed() {
@@ -36,7 +40,7 @@ void Sounds::WhenDestroyed() {
 }
 
 void Sounds::Reaction(Message message, const Params& parameters) {
-  if (message == Message::ProfileLoaded) {
+  if (message == Message::ProfileLocalLoaded || message == Message::ProfileLoaded) {
     FollowOptions();
   } else if (message == Message::OptionChanged) {
     SetOption(parameters.Get<OptionType>(), parameters.Get<float>());

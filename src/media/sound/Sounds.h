@@ -68,6 +68,7 @@ class Sounds : public ResourcesContainer, public virtual ISounds {
   void SetSoundsVolume() { SetVolume("SoundVolume", dataSoundVolume); }
   void SetMusicVolume() { SetVolume("MusicVolume", dataMusicVolume); }
   void SetVolume(std::string_view parameter, ReferenceGetter& option);
+  void SetLevels(float decibels);  // of the sounds and the music
   void SetLevel(std::string_view parameter, float decibels);
 
   struct InterfaceStart {

@@ -79,6 +79,12 @@ TEST_F(SoundService, WhatIsUnknownIsReportedOrFallsBack) {
   EXPECT_TRUE(log.Lines().empty());
 }
 
+TEST_F(SoundService, NothingIsHeardUntilThePlayersOptionsAreKnown) {
+  EXPECT_EQ(sounds->master->Get("SoundVolume"), -80);
+  client.Run(1);
+  EXPECT_EQ(sounds->master->Get("SoundVolume"), 0);
+}
+
 TEST_F(SoundService, AnOptionSetsTheMixerParameterOfItsName) {
   for (auto [value, level] : {std::pair{50.f, -6.93f}, {0.f, -80.f}, {100.f, 0.f}}) {
     sounds->Reaction(Message::OptionChanged, {value, OptionType::MusicSound});
