@@ -123,6 +123,13 @@ TEST(LaunchHud, TellsTheTaskBeforeAndTheScoreAfterTheFlight) {
   game.client.Run(0.3);
   game.client.Picture("launch-label");
   EXPECT_EQ(label->textMessage->Text(), game.client.driver.Text("Battle(Clone)/Score/Amount") + " m");
+  float longestStep = 0;
+  for (int32_t frame = 0; frame < 100; frame++) {
+    const engine::Vector2 before = label->rectTransform->AnchoredPosition();
+    game.client.Frame(0.02);
+    longestStep = std::max(longestStep, before.DistanceTo(label->rectTransform->AnchoredPosition()));
+  }
+  EXPECT_LT(longestStep, 15) << "It glides over the sliding driver";
 }
 
 TEST(LaunchHud, WhoAimsByHandCanLaunchEvenIfHeTurnsThatOffInAPause) {

@@ -2,6 +2,7 @@
 
 #include "combat/interaction/IContextMessage.h"
 #include "core/helpers/ExtensionMethods.h"
+#include "engine/maths/Maths.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Group.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -33,6 +34,7 @@ void ItemContextMessage::Initialize(const Params& parameters) {
   if (alpha) alpha->blocksPointer = false;
   OnUpdate(0);
   if (auto* parent = As<engine::Rectangle>(transform->Parent())) size_ = {parent->Width(), parent->Height()};
+  if (visible_) rectTransform->SetAnchoredPosition(Place());
   if (context_->DestroyTime() > 0) Start(DestroyTimer(context_->DestroyTime()));
 }
 
@@ -54,10 +56,17 @@ void ItemContextMessage::DestroySelf() {
   UTItem::DestroySelf();
 }
 
+// What the driver touches and he himself take turns in moving the point.
 void ItemContextMessage::EachFrame() {
   if (!context_ || !visible_) return;
+  constexpr float glideSpeed = 10;  // the share of the way that it makes up in a second
+  const float part = engine::Client::Current().clock.Delta() * glideSpeed;
+  rectTransform->SetAnchoredPosition(engine::Maths::Lerp(rectTransform->AnchoredPosition(), Place(), part));
+}
+
+engine::Vector2 ItemContextMessage::Place() {
   const engine::Vector2 place = ExtensionMethods::From3DToUI(context_->Pos3D(), MainCamera());
-  rectTransform->SetAnchoredPosition({place.x * size_.x, place.y * size_.y - posYOffset});
+  return {place.x * size_.x, place.y * size_.y - posYOffset};
 }
 
 void ItemContextMessage::Apply() {

@@ -39,6 +39,7 @@ class ItemContextMessage : public UTItem {
 
  private:
   void Unsubscribe();
+  engine::Vector2 Place();  // over the point
   Routine DestroyTimer(float time);
   void OnSetVisible(bool state);
   void OnUpdate(float);
