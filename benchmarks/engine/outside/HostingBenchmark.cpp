@@ -43,7 +43,7 @@ double MostMegabytes(pid_t process) {
   return kilobytes / 1024;
 }
 
-// One of five in a match of the hunt: ten samples and two events a second, and a call to the backend every
+// One of five in a match of the hunt: twenty samples and two events a second, and a call to the backend every
 // ten.
 class Player {
  public:
@@ -76,7 +76,7 @@ class Player {
   }
   void Play(int32_t frame) {
     const int32_t turn = frame + number_;
-    if (turn % 5 == 0) {
+    if (turn % 5 == 0 || turn % 5 == 2) {
       Send(WireWriter(Request::Sample)
                .Int(own_ * protocol::viewsPerOwner + 1)
                .Values({Vector3(1, 2, 3), Quaternion::Identity(), 0.5f, 1.5f, true, 7}),

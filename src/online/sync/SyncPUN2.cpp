@@ -148,7 +148,7 @@ void SyncPUN2::ReadStream(const Params& sample) {
                     sample.Get<float>(1),   sample.Get<float>(2),
                     sample.Get<float>(3),   static_cast<PlayerState>(sample.Get<int32_t>())};
   if (!std::ranges::equal(sample, sampleForms, {}, &Value::Form) || !state.IsValid()) {
-    // Once: they come ten times a second.
+    // Once: they come many times a second.
     if (!std::exchange(hasRefused_, true))
       DebugTools::Warning(this, DebugSubject::DEV1, "A sample of view {0} is refused", ViewID());
     return;

@@ -51,6 +51,7 @@ void ConnectorSkelvanePUN2::Reaction(Message message, const Params& parameters) 
 
 void ConnectorSkelvanePUN2::Connect(const std::string& name) {
   loadLevelRequestSent_ = isMapRequested_ = false;
+  Rooms().sendRate = 20;  // with fewer samples, the other players run in pulses
   ConnectorPUN2::Connect(name);
 }
 

@@ -12,7 +12,7 @@ TEST(HuntCopies, AnotherPlayersUnitWalksWithoutJumps) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}});
   match.Move(1, {-10, 0, -10});
   match.Client(1).Of<engine::Input>().Press(engine::Key::W);
-  match.Run(1);
+  match.Run(3);
   const auto placeOfTheCopy = [&] {
     auto on = match.On(0);
     return match.Unit(1)->transform->Position();
@@ -20,7 +20,7 @@ TEST(HuntCopies, AnotherPlayersUnitWalksWithoutJumps) {
   for (int32_t step = 0; step < 20; step++) {
     const engine::Vector3 before = placeOfTheCopy();
     match.Run(0.02);
-    EXPECT_THAT(before.DistanceTo(placeOfTheCopy()), testing::AllOf(testing::Gt(0.01f), testing::Lt(0.25f)));
+    EXPECT_THAT(before.DistanceTo(placeOfTheCopy()), testing::AllOf(testing::Gt(0.08f), testing::Lt(0.11f)));
   }
 }
 
