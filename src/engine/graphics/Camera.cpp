@@ -3,6 +3,7 @@
 #include "engine/device/Screen.h"
 #include "engine/graphics/Scenery.h"
 #include "engine/objects/Type.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Client.h"
 #include "engine/scene/Transform.h"
 
@@ -32,7 +33,8 @@ Matrix Camera::Frame() const {
 }
 
 Vector3 Camera::WorldToViewport(const Vector3& point) const {
-  const Vector3 local = transform->Rotation().Inverse() * (point - transform->Position());
+  const auto [position, rotation] = Client::Current().Of<Physics>().DrawnPose(transform);
+  const Vector3 local = rotation.Inverse() * (point - position);
   Vector2 place = Projection().Project(local);
   return {(place.x + 1) / 2, (place.y + 1) / 2, local.z};
 }

@@ -45,6 +45,7 @@ class Camera : public Component {
 
   // Places from the lower left corner, 0 to 1 across its part of the screen or in pixels of the whole; z is
   // the distance in front of the camera. For a point behind it z is negative and x and y are turned round.
+  // The first and the third tell where the next picture will show the point.
   Vector3 WorldToViewport(const Vector3& point) const;
   Vector3 ViewportToWorld(const Vector3& point) const;
   Vector3 WorldToScreen(const Vector3& point) const;

@@ -49,13 +49,30 @@ void Physics::Complete(const Body* body) {
   body->proxy_->Complete();
 }
 
-void Physics::EndSmoothing() {
-  if (world_) world_->Smooth(1);
-  Client::Current().Of<Physics2D>().Smooth(1);
+void Physics::SmoothMove(Transform* object) {
+  moving_.push_back({object, Smoothing(object)});
+  moving_.back().smoothing.NoteStart();
+}
+
+Smoothing::Pose Physics::DrawnPose(const Transform* object) {
+  if (moved_.empty()) return {object->Position(), object->Rotation()};
+  Smoothing::Pose pose = {{}, Quaternion::Identity()};
+  for (const Transform* place = object; place; place = place->Parent()) {
+    const auto moved = std::ranges::find(moved_, place, [](const Moved& one) { return one.object.Get(); });
+    const Smoothing::Pose local = moved != moved_.end()
+                                      ? moved->smoothing.At(PartOfStep())
+                                      : Smoothing::Pose{place->LocalPosition(), place->LocalRotation()};
+    pose.position = local.position + local.rotation * pose.position.Scaled(place->LocalScale());
+    pose.rotation = local.rotation * pose.rotation;
+  }
+  return pose;
 }
 
 void Physics::Step(float seconds) {
   stepped_ += seconds;
+  moved_.swap(moving_);
+  moving_.clear();
+  for (Moved& one : moved_) one.smoothing.NoteEnd();
   if (!world_) return;
   world_->EndSmoothing();
   Contacts& contacts = Client::Current().Of<Contacts>();
@@ -70,10 +87,16 @@ float Physics::PartOfStep() {
   return static_cast<float>(clock.NowExact() - stepped_) / clock.StepLength();
 }
 
-void Physics::Smooth() {
-  const float part = PartOfStep();
+void Physics::Smooth() { ShowBetweenSteps(PartOfStep()); }
+
+void Physics::EndSmoothing() { ShowBetweenSteps(1); }
+
+void Physics::ShowBetweenSteps(float part) {
   if (world_) world_->Smooth(part);
   Client::Current().Of<Physics2D>().Smooth(part);
+  for (Moved& one : moved_) {
+    if (one.object) one.smoothing.Show(part);
+  }
 }
 
 std::optional<RayHit> Physics::CastRay(const Ray& ray, float length, int32_t layers, bool triggersToo) {

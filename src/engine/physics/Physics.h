@@ -11,6 +11,7 @@
 #include "engine/maths/Ray.h"
 #include "engine/objects/Ref.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Smoothing.h"
 
 namespace engine {
 
@@ -72,6 +73,11 @@ class Physics : public ColliderSpace {
   void Step(float seconds);
   // How much of the last step the next picture shows, 0 to 1. More steps a second than pictures make it 1.
   float PartOfStep();
+  // Called before code moves or turns an object without a body as a part of a step, once in each: pictures
+  // then show that one like a smoothed body.
+  void SmoothMove(Transform* object);
+  // Where an object that was moved so, or anything below it, will be in the next picture.
+  Smoothing::Pose DrawnPose(const Transform* object);
   // For drawing: between these two calls the objects of smoothed bodies stand on their way.
   void Smooth();
   void EndSmoothing();
@@ -92,12 +98,19 @@ class Physics : public ColliderSpace {
   void Remove(Wheel* wheel);
   void Add(BallJoint* joint);
   void Remove(BallJoint* joint);
+  void ShowBetweenSteps(float part);
   // Puts a body together from the colliders that it has by now.
   void Complete(const Body* body);
   // With all that has changed in the scene.
   detail::PhysicsWorld& World();
 
+  struct Moved {
+    Ref<Transform> object;
+    Smoothing smoothing;
+  };
+
   std::unique_ptr<detail::PhysicsWorld> world_;  // made when it is first needed
+  std::vector<Moved> moving_, moved_;            // by code, in this step and in the last one
   double stepped_ = 0;                           // game time
 };
 

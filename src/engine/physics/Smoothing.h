@@ -13,6 +13,11 @@ class Transform;
 // which may move meanwhile; and what code writes meanwhile holds.
 class Smoothing {
  public:
+  struct Pose {
+    Vector3 position;
+    Quaternion rotation;
+  };
+
   explicit Smoothing(Transform* transform) : transform_(transform) {}
 
   // Before and after a step moves it.
@@ -23,7 +28,8 @@ class Smoothing {
   void ForgetTurn() { turnStart_.reset(); }
   // From 0, the start of the last step, to 1, where it really is.
   void Show(float part);
-  // Where that will be, in the world.
+  // Where that will be, relative to the parent and in the world.
+  Pose At(float part) const;
   Vector3 PositionAt(float part) const;
   Quaternion RotationAt(float part) const;
   // Forgets the last step.
@@ -31,13 +37,7 @@ class Smoothing {
   bool IsActive() const { return isActive_; }
 
  private:
-  struct Pose {
-    Vector3 position;
-    Quaternion rotation;
-  };
-
   Pose Current() const;
-  Pose At(float part) const;
   void Write(const Pose& pose);
 
   Transform* transform_;

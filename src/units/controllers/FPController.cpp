@@ -41,6 +41,7 @@ void FPController::Upd(float) {
 void FPController::EachStep() {
   if (!character || !direction) return;
   const float step = engine::Client::Current().clock.StepLength();
+  engine::Client::Current().Of<engine::Physics>().SmoothMove(character->transform);
   Move(step);
   Jump(step);
 }

@@ -12,6 +12,7 @@
 #include "engine/content/Layers.h"
 #include "engine/graphics/Camera.h"
 #include "engine/maths/Maths.h"
+#include "engine/physics/Physics.h"
 #include "world/cameras/ICameraEffecter.h"
 #include "world/input/AxisValues.h"
 #include "world/input/ButtonKey.h"
@@ -54,6 +55,12 @@ Vector2 FirstPersonCamera::Sencitivity() {
   return options ? speed * (options->GetValue(OptionType::MouseSensitivity) * 0.01f) : speed;
 }
 
+// At once, or the next picture would show him on the way there.
+void FirstPersonCamera::LookAhead() {
+  pitch_ = yaw_ = 0;
+  for (engine::Transform* part : {rotationObject.Get(), camera->transform}) part->SetLocalEulerAngles({});
+}
+
 // Messages
 
 void FirstPersonCamera::Reaction(Message message, const Params& parameters) {
@@ -66,6 +73,9 @@ void FirstPersonCamera::Reaction(Message message, const Params& parameters) {
       if (auto* axes = parameters.Get<AxisValues>()) {
         axis_ = {axes->Of(Axis::Mouse_X), axes->Of(Axis::Mouse_Y)};
         looksSinceStep_ += axis_;
+        lastLook_ = axis_;
+        lookTime_ = -engine::Client::Current().Of<engine::Physics>().PartOfStep() *
+                    engine::Client::Current().clock.StepLength();
       }
       return;
     case Message::Destroy:
@@ -110,8 +120,10 @@ Routine FirstPersonCamera::KickSoon(float power) {
 // Steps
 
 void FirstPersonCamera::EachStep() {
-  if (sumsLooks) axis_ = looksSinceStep_;
-  looksSinceStep_ = {};
+  for (engine::Transform* part : {rotationObject.Get(), camera->transform})
+    engine::Client::Current().Of<engine::Physics>().SmoothMove(part);
+  const Vector2 looks = TakeLooks();
+  if (sumsLooks) axis_ = looks;
   autoAimer->Check();
   if (InZoom() && autoAimer->Active() && axis_ == Vector2::Zero()) {
     FollowTarget();
@@ -121,6 +133,15 @@ void FirstPersonCamera::EachStep() {
   if (engine::Transform* hands = Hands())
     hands->SetLocalPosition(handsPos_ + Vector3::Back() * (recoil->Value() / 60));
   Aim(cameraTransform, mask);
+}
+
+// Some frames have no step. So that he turns evenly, a look lasts as long as the frame after it, and what
+// lies behind the end of a step is left to the next one.
+Vector2 FirstPersonCamera::TakeLooks() {
+  const engine::Clock& clock = engine::Client::Current().clock;
+  lookTime_ += clock.StepLength();
+  const Vector2 rest = lastLook_ * (1 - Maths::Clamp01(lookTime_ / clock.Delta()));
+  return std::exchange(looksSinceStep_, rest) - rest;
 }
 
 void FirstPersonCamera::FollowTarget() {

@@ -39,7 +39,7 @@ class FirstPersonCamera : public PlainMainCamera {
   // With the zoom and the player's option.
   engine::Vector2 Sencitivity();
   // Level, and the way its unit was placed.
-  void LookAhead() { pitch_ = yaw_ = 0; }
+  void LookAhead();
 
   static void Describe(engine::Type& type);
 
@@ -56,13 +56,16 @@ class FirstPersonCamera : public PlainMainCamera {
   void OnRecoil(float power);
   Routine KickSoon(float power);
   void FollowTarget();
+  engine::Vector2 TakeLooks();
   void Look(float seconds);
   engine::Transform* Hands();
   void Check(engine::Faults& faults);
 
   engine::Vector2 axis_;
   engine::Vector2 looksSinceStep_;
-  float pitch_ = 0;  // in degrees, without the recoil
+  engine::Vector2 lastLook_;
+  float lookTime_ = 0;  // seconds of game time from the frame of that to the end of the last step
+  float pitch_ = 0;     // in degrees, without the recoil
   float yaw_ = 0;
   Ref<engine::Transform> currentPosition_;
   engine::Vector3 handsPos_;

@@ -269,6 +269,28 @@ TEST(Match, AWayOfTheMouseTurnsHimAsFarAtAnyFrameRate) {
   }
 }
 
+TEST(Match, HisViewMovesEvenlyThoughSomeFramesHaveNoPhysicsStep) {
+  Contestant client;
+  client.StartMatch();
+  const engine::Camera* eye = client.scenes.First<FirstPersonCamera>()->camera;
+  const engine::Vector3 boris = client.Fighter("Boris")->Chest();
+  client.input.Press(Key::D);
+  engine::Vector3 place, angles;
+  for (int frame = 0; frame < 50; frame++) {
+    client.input.ShiftMouse({3, 0});
+    client.Frame(1 / 60.0);
+    const engine::Vector3 mark = eye->WorldToScreen(boris);
+    client.Of<engine::Physics>().Smooth();
+    EXPECT_LT(eye->ScreenToWorld(mark).DistanceTo(boris), 0.01f) << "a label would miss him";
+    const engine::Vector3 oldPlace = std::exchange(place, eye->transform->Position());
+    const engine::Vector3 oldAngles = std::exchange(angles, eye->transform->EulerAngles());
+    client.Of<engine::Physics>().EndSmoothing();
+    if (frame < 20) continue;  // by then he runs, and the mouse is smoothed
+    EXPECT_NEAR(place.DistanceTo(oldPlace), 5 / 60.0f, 1e-3f) << frame;
+    EXPECT_NEAR(engine::Maths::DeltaAngle(oldAngles.y, angles.y), 0.48f, 1e-2f) << frame;
+  }
+}
+
 TEST(Match, HeStandsSoonAfterHisKeyIsReleased) {
   Contestant client;
   client.StartMatch();
