@@ -6,6 +6,8 @@
 #include "data/saves/Saves.h"
 #include "data/values/DataBool.h"
 #include "engine/device/Device.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Slider.h"
 #include "engine/ui/widgets/Toggle.h"
@@ -87,6 +89,20 @@ TEST_F(ControlsTest, ALockThatIsLockedAgainStillOpens) {
     button->clicked();
     button->object->SetActive(false);
     EXPECT_TRUE(isUsable());
+  }
+}
+
+TEST_F(ControlsTest, AButtonClicksUnlessItNamesAnotherSound) {
+  for (const auto& [settings, sound] :
+       {std::pair{"{}", "Click"}, {R"({"soundOnButtonClick": "Chime"})", "Chime"}}) {
+    Make(sound, std::string(R"("Button": {}, "UIButtonClickSound": )") + settings);
+    driver.Get<engine::Button>(sound)->clicked();
+    std::vector<std::string> heard;
+    for (engine::SoundSource* source : client.scenes.All<engine::SoundSource>()) {
+      if (source->IsPlaying()) heard.push_back(source->Clip()->name);
+    }
+    EXPECT_THAT(heard, ElementsAre(sound));
+    driver.Wait(2);
   }
 }
 
