@@ -5,6 +5,7 @@
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/prices/ReferencePriceTime.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
+#include "projects/skelvane/data/workshop/DataWorkshopSlot.h"
 #include "tests/projects/skelvane/screens/ScreensClient.h"
 #include "tests/support/ServiceRecorders.h"
 #include "ui/pages/Page.h"
@@ -51,6 +52,23 @@ TEST_F(HuntDoubleTap, LearnsAndUpgradesNoItem) {
   ExpectToPay(upgrade);
   ExpectToPayNothing("Blueprint(Clone)/Window/Actions/Advert", upgrade);
   EXPECT_EQ(client.Item("items.sedative")->Grade, 1);
+  ExpectToPay(upgrade);
+  client.Run(0.6);
+  ExpectToPayNothing("Blueprint(Clone)/Window/Actions/Advert", "Blueprint(Clone)/Window/Actions/Finish");
+  ExpectToPay("Blueprint(Clone)/Window/Actions/Finish");
+}
+
+TEST_F(HuntDoubleTap, FinishesNoSlot) {
+  const std::string actions = "WorkshopSlot(Clone)/Window/Actions/";
+  auto* slot = ExtensionsBase::GetData<DataWorkshopSlot>(ReferenceType::Workshop, "workshop.0");
+  slot->NextGrade()->priceTime->SetSeconds(7200);
+  client.Open(Page::Workshop);
+  client.Tap(client.Child("Workshop(Clone)/Window/Body/Slots", 0));
+  client.Run(0.6);
+  ExpectToPay(actions + "Upgrade");
+  client.Run(0.6);
+  ExpectToPayNothing(actions + "Advert", actions + "Finish");
+  ExpectToPay(actions + "Finish");
 }
 
 TEST_F(HuntDoubleTap, FinishesNoChest) {
