@@ -2,6 +2,7 @@
 #include <random>
 
 #include "engine/outside/backend/ChangeCounts.h"
+#include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/Inventories.h"
 #include "engine/outside/backend/store/PlayerData.h"
 #include "engine/scene/Restart.h"
@@ -182,7 +183,7 @@ TEST(AccountOrders, WhatIsPlayedOnOneDeviceIsThereOnTheOther) {
   }
 }
 
-TEST(AccountOrders, WhoHasPlayedOnBothDevicesFindsWhatHeLeavesInAnAccountOfItsOwn) {
+TEST(AccountOrders, WhoHasPlayedOnBothDevicesChoosesBetweenTheCopiesBeforeHeLeaves) {
   Owner owner;
   owner.Ask(Message::AuthBind, AuthSystemFacebook);
   owner.Start("tablet");
@@ -194,10 +195,12 @@ TEST(AccountOrders, WhoHasPlayedOnBothDevicesFindsWhatHeLeavesInAnAccountOfItsOw
   owner.Client().driver.Press(engine::Key::Space);
   Amount("soft")->Set(1000);
   owner.Ask(Message::AuthLogin, AuthSystemGuest);
-  EXPECT_NE(Amount("soft")->Value(), 1000);
-  for (owner.choice = 0; owner.choice < 4 && Amount("soft")->Value() != 1000; owner.choice++)
-    owner.Ask(Message::AuthLogin, AuthSystemGuest);
-  EXPECT_EQ(Amount("soft")->Value(), 1000);
+  EXPECT_TRUE(owner.HasProgress());
+  owner.Ask(Message::AuthLogin, AuthSystemGuest);
+  EXPECT_FALSE(owner.HasProgress());
+  owner.Client().OnServer([](engine::store::Transaction& call) {
+    EXPECT_EQ(engine::store::Accounts::Find(call, engine::LoginKind::CustomId, "tablet").size(), 2u);
+  });
 }
 
 }  // namespace

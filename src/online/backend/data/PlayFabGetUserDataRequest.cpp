@@ -20,6 +20,7 @@
 #include "online/backend/data/DeviceMark.h"
 #include "online/backend/data/PlayedRecords.h"
 #include "online/backend/data/ProgressSummary.h"
+#include "online/backend/items/PlayfabGetUserInventoryRequest.h"
 #include "online/login/DeviceLogin.h"
 #include "online/login/requests/ChooseAccountRequest.h"
 #include "online/players/IPlayer.h"
@@ -69,11 +70,11 @@ PlayFabGetUserDataRequest::PlayFabGetUserDataRequest(std::vector<Ref<ReferenceSe
                           engine::ChangeCounts::key}) {
     if (std::ranges::count(keys_, key) == 0) keys_.emplace_back(key);
   }
+  if (!AreOfOneAccount()) summary_ = ProgressSummary::Of(DeviceProfile()->Serialize());
   if (Shared().isNewAccount) return;
   const RecordsOrigin& origin = DeviceProfile()->Origin();
   for (DataCollection* collection : DeviceProfile()->Collections()) {
-    const bool isApart =
-        origin.account != MyPlayFabId() || origin.defaults.contains(collection->ReferenceType());
+    const bool isApart = !AreOfOneAccount() || origin.defaults.contains(collection->ReferenceType());
     if (isApart && PlayedRecords::AreIn(collection)) played_.insert(collection->ReferenceType());
   }
 }
@@ -113,7 +114,7 @@ bool PlayFabGetUserDataRequest::ProcessUserData(const engine::TextMap& dict) {
     Dictionary* object = BackendJson::ObjectIn(text);
     profile_->Set(key, object ? Value(object) : Value(text));
   }
-  if (DeviceProfile()->Origin().account == MyPlayFabId()) {
+  if (AreOfOneAccount()) {
     ReturnToAccount(dict);
   } else if (HasPlayed() && !ChooseAccountRequest::HasChosen(MyPlayFabId())) {
     AskPlayer();
@@ -194,19 +195,36 @@ bool PlayFabGetUserDataRequest::HoldsProgress(const engine::TextMap& dict) const
 
 // The player's choice
 
+bool PlayFabGetUserDataRequest::AreOfOneAccount() const {
+  return DeviceProfile()->Origin().account == MyPlayFabId();
+}
+
 void PlayFabGetUserDataRequest::AskPlayer() {
+  if (!AreOfOneAccount()) return ShowChoice(ProgressSummary::Of(profile_), summary_, "serverdata_text");
+  // What the backend keeps of an account is the same for both copies, whatever they say.
+  auto* inventory = New<PlayfabGetUserInventoryRequest>(false);
+  inventory->OnComplete.Add(this, [this, inventory](bool isRead) {
+    if (!isRead) return inventory->DoDelayed(1);
+    const auto& balances = inventory->result->balances;
+    ShowChoice(ProgressSummary::OfCopy(profile_, balances),
+               ProgressSummary::OfCopy(DeviceProfile()->Serialize(), balances), "serverdata_copies");
+  });
+  inventory->Do();
+}
+
+void PlayFabGetUserDataRequest::ShowChoice(Dictionary* server, Dictionary* device, const std::string& text) {
   isAsking_ = true;
   ExtensionsBase::AddSubscriber(StaticType::UI, this);
   const Page back = BehaviourBase::UI() ? BehaviourBase::UI()->CurrentPage() : Page::None;
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
-                           {Page::ServerData, back, ProgressSummary::Of(profile_),
-                            ProgressSummary::Of(BehaviourBase::Profile()->Serialize())});
+                           {Page::ServerData, back, server, device, text});
 }
 
 // It stays subscribed: to leave the list now would make the next subscriber miss the message.
 void PlayFabGetUserDataRequest::Reaction(Message message, const Params&) {
   if (message != Message::ServerClick && message != Message::LocalClick) return;
   if (!std::exchange(isAsking_, false)) return;
+  if (AreOfOneAccount()) return message == Message::ServerClick ? GetServer() : KeepOwnRecords();
   if (message == Message::ServerClick)
     return KeepBeside(ReferenceSender::RecordsOf(senders_), {this, &PlayFabGetUserDataRequest::GetServer});
 

@@ -17,7 +17,7 @@ namespace Morvik {
 //   a new account                           the device's are uploaded
 //   an account that this device knows       the device's stay, as far as it has really kept them. If only the
 //                                           server's copy has changes that the other lacks, that is loaded;
-//                                           if both have some, the player chooses
+//                                           if both have some, the player chooses which of them to give up
 //   another, and no progress on the device  the server's copy is loaded
 //   another, and progress on both sides     the player chooses, on the page ServerData; what he leaves gets
 //   an
@@ -55,7 +55,10 @@ class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISub
   bool HoldsProgress(const engine::TextMap& dict) const;
   bool HasPlayed() const;
   void ReturnToAccount(const engine::TextMap& dict);
+  // The device's records and the server's copy are two of this account.
+  bool AreOfOneAccount() const;
   void AskPlayer();
+  void ShowChoice(Dictionary* server, Dictionary* device, const std::string& text);
   // Makes an account for them, and stays in this one.
   void KeepBeside(const engine::TextMap& records, const engine::Event<>& done);
   void KeepOwnRecords();
@@ -71,6 +74,8 @@ class PlayFabGetUserDataRequest : public PlayFabRequestBase, public virtual ISub
   std::vector<std::string> keys_;
   // The collections with progress that the account may lack, before the backend has written into them.
   std::set<ReferenceType> played_;
+  // Of the device's records, as the login has found them.
+  Ref<Dictionary> summary_;
   // The entries of the reply: objects as dictionaries, all others as texts.
   Ref<Dictionary> profile_ = New<Dictionary>();
   std::optional<engine::TextMap> res_;

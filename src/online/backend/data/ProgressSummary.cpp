@@ -66,6 +66,15 @@ Dictionary* ProgressSummary::Of(Dictionary* copy, const engine::Map<std::string,
   return summary;
 }
 
+Dictionary* ProgressSummary::OfCopy(Dictionary* copy, const engine::Map<std::string, int32_t>& balances) {
+  Dictionary* summary = Of(copy, balances);
+  const Value experience = StoredValue(copy, "resources", "resources.experience");
+  if (!experience.Counts<double>()) return summary;
+  for (const char* key : {"characters", "battles"}) summary->Remove(key);
+  summary->Set("experience", ExtensionMethods::ToFormatNumber(experience.Get<double>()));
+  return summary;
+}
+
 Dictionary* ProgressSummary::Of(const engine::CombinedInfo& account) {
   auto* copy = New<Dictionary>();
   if (account.userData) {

@@ -18,6 +18,9 @@ class ProgressSummary {
   // Of a profile's copy. Balances that the backend keeps hold over it.
   static engine::Dictionary* Of(engine::Dictionary* copy,
                                 const engine::Map<std::string, int32_t>& balances = {});
+  // Of one of several copies of the same account. The experience takes the place of what they have in common.
+  static engine::Dictionary* OfCopy(engine::Dictionary* copy,
+                                    const engine::Map<std::string, int32_t>& balances);
   // Of an account, read with these keys of its data.
   static engine::Dictionary* Of(const engine::CombinedInfo& account);
   static const std::vector<std::string> keys;

@@ -29,6 +29,9 @@ void WindowServerData::AfterShow(const Params& parameters) {
   shown_ = -1;
   ShowNext();
   ShowSide(1, parameters.Get<Dictionary>(1));
+  const std::string text = parameters.Get<std::string>();
+  ExtensionMethods::SafeSetText(message,
+                                ExtensionMethods::Translate(text.empty() ? "serverdata_text" : text));
 }
 
 void WindowServerData::ShowNext() {
@@ -41,9 +44,10 @@ void WindowServerData::ShowSide(size_t side, Dictionary* summary) {
   DataView* view = side == 0 ? serverView : localView;
   for (engine::TextGraphic* label : view->dataTexts) ExtensionMethods::SafeSetText(label, "");
   view->Set(summary);
-  const std::string key = summary->Contains("characters") ? "serverdata_characters"
-                          : summary->Contains("battles")  ? "serverdata_battles"
-                                                          : "";
+  std::string key;
+  for (const char* measure : {"experience", "characters", "battles"}) {
+    if (summary->Contains(measure)) key = std::string("serverdata_") + measure;
+  }
   if (side < measures.size())
     ExtensionMethods::SafeSetText(measures[side], key.empty() ? "" : ExtensionMethods::Translate(key));
 }
@@ -56,6 +60,7 @@ void WindowServerData::Choose(Message choice) {
 void WindowServerData::Describe(engine::Type& type) {
   type.Field("serverView", &WindowServerData::serverView);
   type.Field("localView", &WindowServerData::localView);
+  type.Field("message", &WindowServerData::message);
   type.Field("measures", &WindowServerData::measures);
   type.Field("nextButton", &WindowServerData::nextButton);
 }

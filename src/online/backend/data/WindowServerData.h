@@ -10,13 +10,14 @@
 namespace Morvik {
 
 // Lets the player choose between the progress of an account and that of this device. The page's first
-// dictionary sums up the account's, its second the device's. With a list of several accounts he can leaf
-// through them, and the choice says which one he saw.
+// dictionary sums up the account's, its second the device's, and its text is the key of what becomes of the
+// other one. With a list of several accounts he can leaf through them, and the choice says which one he saw.
 class WindowServerData : public Window {
  public:
   Ref<DataView> serverView = New<DataView>();
   Ref<DataView> localView = New<DataView>();
-  // Of each side: what the last of its values counts, characters or battles.
+  Ref<engine::TextGraphic> message;
+  // Of each side: what the last of its values counts, such as characters or battles.
   std::vector<Ref<engine::TextGraphic>> measures;
   Ref<engine::Button> nextButton;  // only for several accounts
 

@@ -7,7 +7,7 @@
 #include "core/services/OptionalServices.h"
 #include "data/profile/ProfileBase.h"
 #include "engine/files/Preferences.h"
-#include "engine/scene/Client.h"
+#include "engine/scene/Restart.h"
 #include "online/backend/data/DeviceMark.h"
 #include "online/backend/data/ProgressSummary.h"
 #include "ui/pages/IUI.h"
@@ -143,19 +143,21 @@ void ChooseAccountRequest::KeepRecords() {
     Preferences().SetText(choicePreference, chosen_.playerId);
     MakeCurrent();
   };
-  const auto keepIn = [this, leave](const engine::BackendSession& account, const engine::TextMap& entries) {
-    engine::TextMap records = ReferenceSender::RecordsOf(senders_);
-    for (const auto& [key, value] : entries) records.set(key, value);
-    const auto onKept = [leave](const engine::Done&) { leave(); };
-    Backend().UpdateUserData(account, records, {}, engine::DataPermission::Private, {this, onKept},
-                             Failure());
-  };
   const engine::ChangeCounts& changes = DeviceProfile()->Origin().changes;
-  if (!DeviceMark::IsBehind(option->data)) return keepIn(option->session, DeviceMark::Entries(changes));
-  if (engine::ChangeCounts::In(option->data).Know(changes)) return leave();  // another device has newer ones
-  // He has played on both: what is here gets an account of its own.
-  const auto onMade = [keepIn](const engine::LoginResult& beside) { keepIn(beside.session, {}); };
-  DeviceLogin::AddAccount({this, onMade}, Failure());
+  if (DeviceMark::IsBehind(option->data)) {
+    if (engine::ChangeCounts::In(option->data).Know(changes))
+      return leave();  // another device has newer ones
+    // He has played on both. The login to this account asks him which of the two copies he gives up.
+    chosen_ = option->session;
+    loginType_ = StaticType::AuthSystemGuest;
+    if (IsCurrent()) engine::Client::Current().Of<engine::Restart>().Request();
+    return MakeCurrent();
+  }
+  engine::TextMap records = ReferenceSender::RecordsOf(senders_);
+  for (const auto& [key, value] : DeviceMark::Entries(changes)) records.set(key, value);
+  const auto onKept = [leave](const engine::Done&) { leave(); };
+  Backend().UpdateUserData(option->session, records, {}, engine::DataPermission::Private, {this, onKept},
+                           Failure());
 }
 
 void ChooseAccountRequest::MakeCurrent() {

@@ -16,7 +16,8 @@ namespace Morvik {
 //   the guest                                 he chooses among the device's accounts, if there are several
 //
 // The device keeps a way into each of them. What it has of the account that he leaves is uploaded there
-// first. After its success, the next login by LoginType leads to the account.
+// first; if he has played that one on another device too, he stays there, to choose between the two copies.
+// After its success, the next login by LoginType leads to the account.
 class ChooseAccountRequest : public PlayFabBindRequestBase, public virtual ISubscriber {
  public:
   using Senders = std::vector<Ref<ReferenceSender>>;

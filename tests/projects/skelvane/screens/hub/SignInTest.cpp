@@ -2,12 +2,14 @@
 
 #include <tuple>
 
+#include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/PlayerData.h"
 #include "engine/scene/Restart.h"
 #include "online/backend/PlayFabRequestBase.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "tests/projects/skelvane/screens/HubClient.h"
+#include "tests/support/RunUntil.h"
 #include "tests/support/TemporaryFolder.h"
 #include "world/flow/IGameManager.h"
 
@@ -74,6 +76,44 @@ TEST_F(HuntSignIn, TwoDevicesWithTheSameOneAreOnePlayer) {
   }
   std::get<1>(player) += 2;
   EXPECT_EQ(PlayerOf("phone"), player);
+}
+
+// The picture of the question is build/pictures/hunt-copies.png.
+TEST_F(HuntSignIn, WhoHasPlayedOnTwoDevicesAtOnceSeesWhatHeGivesUpAndKeepsOneAccount) {
+  const auto earn = [](HubClient& client, double experience) {
+    client.driver.Press(engine::Key::Space);
+    client.Resource("resources.experience")->Increment(experience);
+  };
+  auto phone = std::make_unique<HubClient>(On("phone"));
+  phone->Give("resources.soft", 5000);
+  phone->OnServer([](engine::store::Transaction& call) {
+    engine::store::Accounts::Link(call, engine::LoginKind::CustomId, "tablet", false);
+  });
+  phone->Run(11);
+  {
+    HubClient tablet(On("tablet"));
+    earn(tablet, 90);
+  }
+  earn(*phone, 30);
+  phone.reset();
+
+  HuntSetup setup = On("phone");
+  setup.logsIn = false;
+  phone = std::make_unique<HubClient>(setup);
+  RunUntil(*phone, "he is asked", [] { return BehaviourBase::UI()->CurrentPage() == Page::ServerData; });
+  phone->Run(0.5);
+  phone->TakePictures("hunt-copies");
+  for (const auto& [side, experience] : {std::pair("Server", "90"), {"Local", "30"}}) {
+    EXPECT_EQ(phone->driver.Text(std::string(side) + "/Money"), "5000");
+    EXPECT_EQ(phone->driver.Text(std::string(side) + "/Count"), experience);
+  }
+  phone->Tap("Server/Keep");
+  phone->LogIn();
+  EXPECT_EQ(phone->Resource("resources.experience")->Value(), 90);
+  EXPECT_EQ(phone->Resource("resources.soft")->Value(), 5000);
+  phone->OnServer([](engine::store::Transaction& call) {
+    EXPECT_EQ(engine::store::Accounts::Find(call, engine::LoginKind::CustomId, "phone").size(), 1u);
+  });
 }
 
 }  // namespace
