@@ -3,11 +3,9 @@
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
-#include "core/services/OptionalServices.h"
 #include "engine/scene/Restart.h"
 #include "media/colors/IColorScheme.h"
-#include "ui/pages/IUI.h"
-#include "ui/pages/Page.h"
+#include "online/backend/PlayFabRequestBase.h"
 #include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik {
@@ -28,8 +26,7 @@ void BackendBoxes::Warn(const std::string& title, const std::string& text) {
 }
 
 void BackendBoxes::TellOfOtherDevice() {
-  IUI* ui = OptionalServices::UI();
-  if (!ui || ui->CurrentPage() != Page::Base) return;
+  if (PlayFabRequestBase::IsInMatch()) return;
   MessageBoxParams* box =
       Warning("message.elsewhere.title", "message.elsewhere.text", "message.elsewhere.button");
   box->SetShowTime(0);

@@ -9,14 +9,22 @@
 #include "engine/device/Input.h"
 #include "engine/scene/Client.h"
 #include "online/backend/IServer.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 #include "world/flow/IGameManager.h"
+#include "world/levels/IScenesManager.h"
 
 namespace Morvik {
 
 namespace {
 
-// Somebody who watches an advert, or the end of a match, plays on.
+// Somebody who watches an advert plays on.
 constexpr float longestRest = 120;  // seconds
+
+bool IsOnResultPage() {
+  IUI* ui = OptionalServices::UI();
+  return ui && ui->CurrentPage() == Page::Result;
+}
 
 }  // namespace
 
@@ -67,12 +75,19 @@ IPlayer* PlayFabRequestBase::MyPlayer() {
 
 ProfileBase* PlayFabRequestBase::DeviceProfile() { return OptionalServices::Profile<ProfileBase>(); }
 
+bool PlayFabRequestBase::IsInMatch() {
+  auto* scenes = OptionalServices::ScenesManager();
+  return scenes && scenes->InBattle() && !IsOnResultPage();
+}
+
 bool PlayFabRequestBase::IsPlayerActing() {
   const SharedState& shared = Shared();
+  if (!shared.loadedAt || shared.isImposing) return false;
+  // There he may have nothing to press for minutes.
+  if (IsInMatch() || IsOnResultPage()) return true;
   engine::Client& client = engine::Client::Current();
   const float rest = client.Of<engine::Input>().Rest();
-  return shared.loadedAt && !shared.isImposing && rest < longestRest &&
-         client.clock.RealNowExact() - rest > *shared.loadedAt;
+  return rest < longestRest && client.clock.RealNowExact() - rest > *shared.loadedAt;
 }
 
 void PlayFabRequestBase::StartCountingChanges() {

@@ -64,6 +64,8 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   static IPlayer* MyPlayer();
   // The profile as the keeper of the device's files.
   static ProfileBase* DeviceProfile();
+  // He is in a match whose result he hasn't seen yet.
+  static bool IsInMatch();
   // Whether a change of his records that happens now is the player's doing. Else it comes from the backend,
   // from the start of the game, or from a timer that ends while he is away.
   static bool IsPlayerActing();

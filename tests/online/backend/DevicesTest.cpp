@@ -10,6 +10,7 @@
 #include "tests/online/backend/OnlineRecords.h"
 #include "tests/support/RunLength.h"
 #include "ui/windows/MessageBoxParams.h"
+#include "world/levels/IScenesManager.h"
 
 namespace Morvik::OnlineRecords {
 namespace {
@@ -145,7 +146,7 @@ class Owner : private Complaints {
         if (CurrentPage() == Page::ServerData) Choose(client);
       }
       ASSERT_TRUE(client.Server()->IsLoaded());
-      Tell(Message::RequestPage, {Page::Base});
+      Tell(Message::RequestPage, {Below(2) == 0 ? Page::Base : Page::Shop});
     });
   }
 
@@ -211,6 +212,29 @@ TEST(Devices, WhoUsesOneAfterTheOtherHasItAllOnEachAndIsNeverAsked) {
       owner.Pass(35);
       ASSERT_EQ(owner.Questions(), 0);
     }
+  }
+}
+
+class Fight : public StaticBehaviour, public virtual IScenesManager {
+ public:
+  Morvik::StaticType StaticType() override { return StaticType::ScenesManager; }
+  bool InBattle() override { return true; }
+  IMapEntity* Current() override { return nullptr; }
+  std::string GetRandom(MapType, const std::vector<std::string>&) override { return ""; }
+};
+
+TEST(Devices, WhatAMatchBringsCountsAsAChangeHoweverLongHeHadNothingToPress) {
+  for (const auto& [page, isInMatch, isChange] :
+       {std::tuple(Page::Base, false, false), {Page::Battle, true, true}, {Page::Result, false, true}}) {
+    BackendClient client;
+    client.StartUp();
+    if (isInMatch) engine::SceneObject::Create("Fight")->Add<Fight>();
+    Tell(Message::RequestPage, {page});
+    client.driver.Press(engine::Key::Space);
+    client.Skip(130);
+    const std::string before = PlayFabRequestBase::DeviceProfile()->Origin().changes.Text();
+    Amount("soft")->Increment(1);
+    EXPECT_EQ(PlayFabRequestBase::DeviceProfile()->Origin().changes.Text() != before, isChange);
   }
 }
 
