@@ -205,6 +205,7 @@ void PlayFabAPI::Describe(engine::Type& type) {
   type.Field("debug", &PlayFabAPI::debug);
   type.Field("positiveButtonSound", &PlayFabAPI::positiveButtonSound);
   type.Field("senders", &PlayFabAPI::senders);
+  type.Field("deviceRecords", &PlayFabAPI::deviceRecords);
   type.Field("listRewards", &PlayFabAPI::listRewards);
   type.Field("keepsFirstTutorial", &PlayFabAPI::keepsFirstTutorial);
   type.Field("fullRequest", &PlayFabAPI::fullRequest);

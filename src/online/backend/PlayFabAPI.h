@@ -34,6 +34,8 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
   Ref<SoundGetter> positiveButtonSound;
   // The collections that are mirrored. What has no sender is lost with the device.
   std::vector<Ref<ReferenceSender>> senders;
+  // They say something of the device, not of the player: the copy of another one's records leaves them alone.
+  std::vector<ReferenceGetter> deviceRecords;
   // What a container may bring. They stand at 0 until the inventory has come: name only what the backend
   // keeps.
   std::vector<ReferenceGetter> listRewards;

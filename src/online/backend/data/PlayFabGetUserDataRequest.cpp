@@ -61,6 +61,19 @@ bool HasBattles(const engine::TextMap& account) {
   return ProgressSummary::HasBattles(copy);
 }
 
+// What the copy lacks, loading it doesn't change.
+void RemoveFrom(Dictionary* copy, const std::vector<ReferenceGetter>& records) {
+  const auto isListed = [&](const Value& item) {
+    auto* record = As<Dictionary>(item.Get<engine::Object>());
+    return record &&
+           std::ranges::count(records, Data::ReferenceIdOf(record), &ReferenceGetter::referenceId) > 0;
+  };
+  for (const auto& [key, collection] : *copy) {
+    if (engine::List* items = BackendJson::List(As<Dictionary>(collection.Get<engine::Object>()), "items"))
+      std::erase_if(items->values, isListed);
+  }
+}
+
 }  // namespace
 
 PlayFabGetUserDataRequest::PlayFabGetUserDataRequest(std::vector<Ref<ReferenceSender>> senders)
@@ -298,18 +311,11 @@ void PlayFabGetUserDataRequest::GetServer() {
 
 Routine PlayFabGetUserDataRequest::LoadCopy() {
   co_await FrameEnd();
-  // These two say how this device logs in.
-  auto* playerId = RecordIfAny<DataString>(ReferenceType::Strings, "strings.playerId");
-  auto* loginType = RecordIfAny<DataLong>(ReferenceType::Longs, "longs.autologin");
-  const std::string ownId = playerId ? playerId->Value() : "";
-  const int64_t ownType = loginType ? loginType->Value() : 0;
-  IProfileCommon* profile = BehaviourBase::Profile();
-  profile->Deserealize(profile_);
-  if (playerId) playerId->SetValue(ownId);
-  if (loginType) loginType->SetValue(ownType);
+  auto* server = As<PlayFabAPI>(OptionalServices::Server());
+  if (server) RemoveFrom(profile_, server->deviceRecords);
+  BehaviourBase::Profile()->Deserealize(profile_);
   Shared().copyLoaded.CallGuarded();
   // The start-up has shown the others the name and the character of the device's old records.
-  auto* server = As<PlayFabAPI>(OptionalServices::Server());
   if (server && server->fullRequest) server->OnSendData();
   Attach();
   Finish();

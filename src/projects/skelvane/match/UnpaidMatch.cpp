@@ -8,6 +8,7 @@
 #include "core/services/ExtensionsBase.h"
 #include "data/values/DataBool.h"
 #include "data/values/DataLong.h"
+#include "data/values/DataString.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/scene/Client.h"
 #include "online/players/IPlayer.h"
@@ -33,9 +34,16 @@ DataLong* Points() { return Number("longs.match.points"); }
 DataLong* Outcome() { return Number("longs.match.outcome"); }
 DataLong* Length() { return Number("longs.match.seconds"); }
 DataLong* Kills() { return Number("longs.match.kills"); }
+// Who gets the cards. Earlier versions haven't noted him.
+DataString* Character() {
+  return ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.match.character");
+}
+
+DataUnitsSkelvane* Units() { return ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units); }
 
 void ShowResult() {
-  auto* units = ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units);
+  // The player may have chosen another one since, on another device.
+  if (auto* played = As<DataUnitSkelvane>(Units()->Find(Character()->Value()))) Units()->SetCurrent(played);
   auto* result = New<GameResult>();
   result->SetOutcome(static_cast<BattleResult>(Outcome()->Value()));
   result->SetAdsAvailable(true);
@@ -43,7 +51,7 @@ void ShowResult() {
   result->SetKills(Kills()->Value());
   result->SetScores(New<ReferenceRewardUniversal>(ReferenceType::Resources, "resources.scores",
                                                   static_cast<double>(Points()->Value())));
-  result->CalculateResult(BehaviourBase::Payer(), units->GetCurrent(-1)->ReferenceId());
+  result->CalculateResult(BehaviourBase::Payer(), Units()->GetCurrent(-1)->ReferenceId());
   BehaviourBase::EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, true, priority,
                                            {Page::Result, result, std::vector<Ref<IPlayer>>()});
 }
@@ -56,6 +64,7 @@ void UnpaidMatch::Keep(GameResult* result) {
   Outcome()->Set(static_cast<int64_t>(result->Result()));
   Length()->Set(static_cast<int64_t>(result->Time()));
   Kills()->Set(result->Kills());
+  Character()->Set(Units()->GetCurrent(-1)->ReferenceId());
 }
 
 void UnpaidMatch::End() {

@@ -16,6 +16,7 @@
 #include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "economy/tutorials/DataTutorial.h"
+#include "engine/outside/backend/store/Accounts.h"
 #include "online/backend/IServer.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
@@ -353,6 +354,57 @@ TEST(HuntRewards, WhoIsCutOffOnTheResultPageSeesItAgainAndIsPaidOnce) {
   device->Run(1);
   EXPECT_NE(HuntMatch::CurrentPage(), Page::Result);
   EXPECT_EQ(device->Resource("resources.soft")->Value(), before + 1500);
+}
+
+// While the phone shows the result, its game is killed, or only minimised.
+TEST(HuntRewards, WhoPlaysOnElsewhereBeforeHeIsPaidGetsBothAndIsNotAsked) {
+  for (const bool isKilled : {true, false}) {
+    SCOPED_TRACE(isKilled);
+    const auto store = std::make_shared<engine::BackendStore>();
+    const auto playMatch = [](HuntClient& client, const std::string& character, double points) {
+      client.driver.Press(engine::Key::Space);
+      client.Profile()->units->SetCurrent(client.Character(character));
+      GameResult* result = ResultOf(points);
+      UnpaidMatch::Keep(result);
+      ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                               {Page::Result, result, std::vector<Ref<IPlayer>>()});
+      client.Run(12);  // the account gets it
+    };
+    HuntDevice phone({.store = store, .device = "phone"});
+    playMatch(*phone.operator->(), "units.mona", 1500);
+    phone->OnServer([](engine::store::Transaction& call) {
+      engine::store::Accounts::Link(call, engine::LoginKind::CustomId, "tablet", false);
+    });
+    phone->Pause(true);
+    phone->Run(0.1);
+    {
+      HuntClient tablet({.store = store, .device = "tablet"});
+      playMatch(tablet, "units.irons", 90);
+    }
+    if (isKilled) {
+      phone.Kill();
+    } else {
+      phone->Pause(false);
+      phone->Run(1);
+      EXPECT_EQ(phone->driver.Text("Warning(Clone)/Window/Title"), "Played elsewhere");
+      phone->driver.Click("Warning(Clone)/Window/Accept");
+      phone->Run(0.5);
+      phone.Restart();
+    }
+    phone->Run(5);
+    ASSERT_EQ(HuntMatch::CurrentPage(), Page::Result);
+    const auto wealth = [&] {
+      std::vector<double> amounts;
+      for (const char* id : {"soft", "experience", "cards.units.mona"})
+        amounts.push_back(phone->Resource(std::string("resources.") + id)->Value());
+      return amounts;
+    };
+    const std::vector<double> before = wealth();
+    EXPECT_EQ(before[1], 60);  // from the tablet
+    phone->driver.Click("Leave/Claim");
+    phone->Run(2);
+    EXPECT_THAT(wealth(), ElementsAre(before[0] + 1500, before[1] + 1000, before[2] + 2));
+  }
 }
 
 TEST(HuntRewards, WhoClosesTheGameBetweenTheEndAndTheResultKeepsHisPay) {

@@ -22,6 +22,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Dictionary.h"
 #include "engine/objects/Text.h"
+#include "engine/scene/Restart.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -65,9 +66,11 @@ void WindowResultSkelvane::OnGetRewardSimpleClick() {
                     {New<Dictionary>(BattleReport())});
 }
 
-// The match is over: whoever closes the game on this page has earned what it shows.
+// The match is over: whoever closes the game on this page has earned what it shows. If the game starts anew
+// to take over what he has done on another device, he is paid on top of that, when UnpaidMatch shows the page
+// again.
 void WindowResultSkelvane::WhenQuitting() {
-  if (!onScreen || claimed_) return;
+  if (!onScreen || claimed_ || engine::Client::Current().Of<engine::Restart>().IsRequested()) return;
   OnGetRewardSimpleClick();
 }
 
