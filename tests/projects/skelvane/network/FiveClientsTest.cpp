@@ -214,9 +214,10 @@ TEST(FiveClients, AMatchLeavesNothingBehind) {
     match.Run(random.Float(0, 0.2f));
     BehaviourBase::UI()->Reaction(Message::ToHangar, {});
     match.Run(3);
-    // The pools of sounds and effects get an object when something first plays, which comes by chance.
+    // The pools of sounds and effects get an object when something first plays, which comes by chance. So
+    // does the lobby, for the voice of each hunter.
     engine::Census census = engine::Census::Take();
-    for (const char* pool : {"Services/Sounds", "Services/Effects"}) {
+    for (const char* pool : {"Services/Sounds", "Services/Effects", "Lobby(Clone)"}) {
       const size_t pooled = match.Client(0).driver.Find(pool)->GetAllBelow<engine::Transform>(true).size();
       EXPECT_LT(pooled, 300) << pool;
       census.objects -= pooled;
