@@ -269,7 +269,7 @@ TEST_F(HunterTest, WhatHappensBeforeTheUnitListensIsLost) {
   system->UseType(0);
   stage.Run(0.1);
   system->Jump(0);
-  stage.Run(1);
+  stage.Run(2);
   EXPECT_THAT(heard, testing::ElementsAre("-use 1", "-jump -1"));
 }
 
