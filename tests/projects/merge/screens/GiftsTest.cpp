@@ -9,6 +9,7 @@
 #include "economy/boxes/DataLootBox.h"
 #include "economy/resources/DataResource.h"
 #include "economy/tutorials/DataTutorials.h"
+#include "engine/ui/canvas/Pointers.h"
 #include "engine/ui/widgets/Button.h"
 #include "projects/merge/guide/PanelTutorial.h"
 #include "projects/merge/screens/roulette/WindowRoulette.h"
@@ -254,6 +255,27 @@ TEST(MergeBoost, GemsThatComeInWhileAnOfferIsOpenPayForIt) {
   harbour.Hand().Click("RandomBonus(Clone)/Window/Gems");
   harbour.Run(0.3);
   EXPECT_EQ(Gems()->Value(), 14);
+}
+
+// A tap would lead to the quests, and from there back to a window that has lost its offer.
+TEST(MergeNight, TheCounterOfGemsTakesNoTapDuringAnOffer) {
+  Harbour harbour;
+  harbour.Put(0, 1, UnitState::Busy);
+  harbour.Put(1, 2);
+  harbour.Run(0.2);
+  harbour.Restart(36'000);
+  const auto takesTap = [&] {
+    harbour.Run(1);
+    const std::string counter = "ItemResource [resources.gems]";
+    const engine::SceneObject* hit = engine::Pointers::Hit(harbour.Hand().Position(counter));
+    return hit && hit->transform->IsBelow(harbour.Hand().Find(counter)->transform);
+  };
+  EXPECT_FALSE(takesTap());
+  EXPECT_EQ(BehaviourBase::UI()->CurrentPage(), Page::OfflineEarning);
+  harbour.Open({Page::UnitFreeUpgrade, harbour.Slot(1)});
+  EXPECT_FALSE(takesTap());
+  harbour.Open({Page::Shop});
+  EXPECT_TRUE(takesTap());
 }
 
 // Adverts that are missing, broken off or late
