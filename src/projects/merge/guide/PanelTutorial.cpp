@@ -7,6 +7,7 @@
 #include "core/helpers/ExtensionMethods.h"
 #include "core/services/OptionalServices.h"
 #include "data/values/DataBool.h"
+#include "economy/bonuses/DataRandomBonuses.h"
 #include "economy/bonuses/ICaseGenerator.h"
 #include "economy/ranks/IRank.h"
 #include "economy/resources/DataResource.h"
@@ -18,6 +19,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "media/effects/IEffects.h"
 #include "media/tweens/TweenExtensions.h"
+#include "projects/merge/board/ButtonFastBuyUnitDunmarrows.h"
 #include "projects/merge/board/ButtonRemoveUnitDunmarrows.h"
 #include "projects/merge/board/PanelSlots.h"
 #include "projects/merge/data/board/DataSlots.h"
@@ -120,11 +122,13 @@ Routine PanelTutorial::WaitForFrame() {
   UpdateTutorial();
 }
 
-// The water may be full or empty, the pier full, and the shop closed already.
+// The water may be full or empty, and so may the pier, and a window may be closed already.
 bool PanelTutorial::IsPossible(const ReferenceTutorialStep& step) {
-  if (step.message == Message::PutUnitToWay) return dataSlots_->HasFreeWay();
+  if (step.message == Message::PutUnitToWay)
+    return dataSlots_->HasFreeWay() && (dataSlots_->Running() == 0 || GetItem(UnitState::Normal, false));
   if (Has(step.item, "ButtonFastBuy")) return !IsBoardFull();
-  if (step.message == Message::WindowClosed && step.page == Page::Shop) return page_ == Page::Shop;
+  if (step.message == Message::WindowClosed)
+    return page_ == step.page || (step.page == Page::NewResearch && isNewShipComing_);
   return !step.findUnit || dataSlots_->Running() > 0;
 }
 
@@ -308,11 +312,15 @@ Routine PanelTutorial::ShowWaysOut() {
   while (true) {
     co_await engine::Seconds(pause);
     FollowPair();
+    FollowHelicopter();
     const Way way = FindWayOut();
     if (way == wayOut_) continue;
     HidePointers();
     wayOut_ = way;
-    if (!way.first) continue;
+    if (!way.first) {
+      Start(ShowAgain());
+      continue;
+    }
     hand->object->SetActive(true);
     if (way.first == way.second) {
       Pulse(1, way.first);
@@ -334,23 +342,43 @@ void PanelTutorial::FollowPair() {
   }
 }
 
+// It leaves its berth when its window was closed, and the sky some time later.
+void PanelTutorial::FollowHelicopter() {
+  if (!shown_ || shown_->page != Page::RandomBonus || shown_ != dataTutorial_->CurrentStep()) return;
+  engine::Transform* place = FindTarget(shown_);
+  if (!IsInSight(place)) place = nullptr;
+  if (std::exchange(helicopter_, place) != place) Show(shown_);
+}
+
 PanelTutorial::Way PanelTutorial::FindWayOut() {
   constexpr int64_t firstStepWithCrates = 9, firstStepWithBin = 15;
   const ReferenceTutorialStep* step = dataTutorial_ ? dataTutorial_->CurrentStep() : nullptr;
   if (!step || !dataSlots_ || !panelSlots_ || !panelTrack_ || !IsInSight(panelSlots_->transform)) return {};
   const bool isFull = IsBoardFull();
   const auto [first, second] = FindPair();
-  if (step->message == Message::RandomBonusSpawn) {
-    if (!isFull || GetItem(UnitState::Hidden, true)) return {};
+  const auto* shop = transform->Root()->object->GetBelow<ButtonFastBuyUnitDunmarrows>(true);
+  const bool canBuy = shop && shop->button->interactable;
+  // Only there do ships earn gold.
+  Way toSea;
+  if (DataSlot* ship = GetItem(UnitState::Normal, false); ship && dataSlots_->Running() == 0)
+    toSea = {panelSlots_->PlaceOf(ship), panelTrack_->transform->FindBelow("TutorialArrow")};
+  if (step->message == Message::RandomBonusSpawn || step->page == Page::RandomBonus) {
+    const auto* offers = GetDatas<DataRandomBonuses>(ReferenceType::RandomBonuses);
+    if (!isFull || !offers || offers->IsActive()) return {};
     if (second) return {panelSlots_->PlaceOf(first), panelSlots_->PlaceOf(second)};
-  } else if (step->message == Message::Earnings && dataSlots_->Running() == 0) {
-    return {GetUnit(UnitState::Normal, 0), panelTrack_->transform->FindBelow("TutorialArrow")};
+  } else if (step->message == Message::Earnings) {
+    return toSea;
+  } else if (Has(step->item, "ButtonFastBuy")) {
+    return canBuy ? Way() : toSea;
   } else if (!step->merge || second) {
     return {};
   }
   DataSlot* tapped = GetItem(UnitState::Hidden, false);
   if (!tapped && (isFull || dataTutorial_->Step() < firstStepWithCrates)) tapped = FindTwinOnTrack();
   if (tapped) return {panelSlots_->PlaceOf(tapped), panelSlots_->PlaceOf(tapped)};
+  // Until then only a purchase brings its equal.
+  if (dataTutorial_->Step() < firstStepWithCrates)
+    return canBuy ? Way(shop->transform, shop->transform) : toSea;
   if (!isFull || dataTutorial_->Step() < firstStepWithBin) return {};
   const auto* bin = transform->Root()->object->GetBelow<ButtonRemoveUnitDunmarrows>(true);
   return {GetCheapestUnit(false), bin ? bin->transform : nullptr};
@@ -386,7 +414,14 @@ void PanelTutorial::OnCharacterClick() {
 // What completes a step
 
 void PanelTutorial::Reaction(Message message, const Params& parameters) {
-  if (message == Message::SetPage) page_ = parameters.Get<Page>();
+  if (message == Message::SetPage) {
+    page_ = parameters.Get<Page>();
+    if (page_ == Page::NewResearch) isNewShipComing_ = false;
+  } else if (message == Message::MergeUnit) {
+    auto* units = GetDatas<DataUnitsMerge>(ReferenceType::Units);
+    DataUnitMerge* unit = units ? units->OfLevel(parameters.Get<int64_t>()) : nullptr;
+    isNewShipComing_ = unit && unit->OwnNumber() == 1;
+  }
   if (!dataTutorials_) return;
   if (!dataTutorial_ || dataTutorial_->IsCompleted()) {
     // Nothing may stay under the rules of a lesson that is over, even when the guide is over as well.
@@ -405,6 +440,10 @@ void PanelTutorial::FollowOthers(Message message, const Params& parameters) {
   if (message == Message::SetPage) {
     const Page page = parameters.Get<Page>();
     if (page == Page::Main && std::exchange(isWaitingForMain_, false)) dataTutorial_->IncrementAmount();
+    // Somebody was faster than the helicopter.
+    const ReferenceTutorialStep* step = dataTutorial_->CurrentStep();
+    if (page == Page::RandomBonus && step && step->message == Message::RandomBonusSpawn)
+      isWaitingForMain_ = true;
     if (const char* id = TutorialOf(page)) ChangeTutorial(id);
   } else if (message == Message::RankUp) {
     constexpr const char* last = "tutorials.final";

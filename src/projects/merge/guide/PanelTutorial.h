@@ -74,6 +74,7 @@ class PanelTutorial : public UIBase, public Subscriber {
   Routine ShowWaysOut();
   Way FindWayOut();
   void FollowPair();
+  void FollowHelicopter();
   Routine StayOn(Ref<engine::Transform> target);
   void ActivateScaleAnimation(bool active, float startScale);
   Routine ScaleRoutine(float startScale);
@@ -102,6 +103,8 @@ class PanelTutorial : public UIBase, public Subscriber {
   Page page_ = Page::None;                // the last that was set
   Link<ReferenceTutorialStep> shown_;     // none while it waits for something to merge
   std::pair<DataSlot*, DataSlot*> pair_;  // at which a step about merging points
+  Link<engine::Transform> helicopter_;    // where it was last; none: nowhere
+  bool isNewShipComing_ = false;          // its page waits to be shown
   engine::Vector2 highlightSize_;         // around a place without a size
   Routine updateImageRoutine_;
   Routine staying_;

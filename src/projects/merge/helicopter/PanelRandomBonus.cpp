@@ -47,7 +47,7 @@ void PanelRandomBonus::WhenDestroyed() {
 }
 
 Routine PanelRandomBonus::Timer() {
-  constexpr int64_t firstStep = 24;
+  constexpr int64_t firstStep = 24, lastStep = 26;  // of the guide that are about it
   while (true) {
     auto* tutorial = ExtensionsBase::GetData<DataTutorial>(ReferenceType::Tutorials, DataTutorials::mainId);
     if (!tutorial || tutorial->Step() < firstStep || randomBonuses_->IsActive()) {
@@ -56,10 +56,10 @@ Routine PanelRandomBonus::Timer() {
     }
     float wait = randomBonuses_->Reference()->period->RandomValue();
     if (first_) wait /= 10;
-    if (tutorial->Step() == firstStep) wait = 1;
+    if (tutorial->Step() <= lastStep) wait = 1;
     co_await Seconds(wait);
-    // The guide waits for this one, so it takes the next free berth before a crate does.
-    while (tutorial->Step() == firstStep && !dataSlots_->GetFree()) co_await NextFrame();
+    // The guide needs this one, so it takes the next free berth before a crate does.
+    while (tutorial->Step() <= lastStep && !dataSlots_->GetFree()) co_await NextFrame();
     first_ = false;
     if (DataSlot* slot = dataSlots_->GetFree()) {
       Spawn(slot);

@@ -208,8 +208,12 @@ TEST(MergeGuide, FramesTheWholeButtonThatItPointsAt) {
   EXPECT_LT(frame->Height(), frame->Width() / 2);
 }
 
-TEST(MergeGuide, AsksForNoShipOnTheWaterWhenThereIsNoRoomForIt) {
+TEST(MergeGuide, AsksForNoShipOnTheWaterWhenThereIsNoneLeftOrNoRoomForIt) {
   Harbour harbour({.step = 13});
+  harbour.Put(0, 2, UnitState::Busy);
+  Main()->SetStep(4);
+  harbour.Run(0.1);
+  EXPECT_EQ(Main()->Step(), 5);
   for (int32_t berth = 0; berth < 2; berth++) harbour.Put(berth, 2, UnitState::Busy);
   harbour.Put(2, 1);
   Main()->SetStep(14);
@@ -253,6 +257,38 @@ TEST(MergeGuide, PointsAtTheShipThatIsOnTheWrongSide) {
   for (int32_t berth = 0; berth < 2; berth++) harbour.Slot(berth)->SetState(UnitState::Normal);
   harbour.Run(0.4);
   EXPECT_TRUE(IsOver(harbour, panel->hand->transform, 0));
+}
+
+// There it earns the gold that the next step needs: for a ship, or for the equal of one that has none.
+TEST(MergeGuide, ShowsThePoorHowAShipGoesToSea) {
+  for (const int64_t step : {2, 7, 8}) {
+    SCOPED_TRACE(step);
+    Harbour harbour({.step = step});
+    const auto isPointingAt = [&](const std::string& place) {
+      harbour.Run(0.8);
+      const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
+      const engine::Vector3 target = harbour.Hand().Find(place)->transform->Position();
+      return IsHandShown(harbour) && panel->image->transform->Position().DistanceTo(target) < 1;
+    };
+    harbour.Put(0, 2);
+    harbour.Put(1, 1);
+    EXPECT_TRUE(isPointingAt("Track/TutorialArrow"));
+    harbour.Slot(0)->SetState(UnitState::Busy);
+    ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gold")->Increment(100);
+    EXPECT_TRUE(isPointingAt("ButtonFastBuy"));
+  }
+}
+
+TEST(MergeGuide, WaitsOnlyForAShipThatIsNew) {
+  for (const bool isNew : {true, false}) {
+    Harbour harbour({.step = 2});
+    if (!isNew) harbour.Put(2, 2);
+    harbour.Put(0, 1);
+    harbour.Put(1, 1);
+    harbour.Drag(0, 1);
+    harbour.Run(1);
+    EXPECT_EQ(Main()->Step(), isNew ? 3 : 4);
+  }
 }
 
 TEST(MergeGuide, FollowsThePairThatThePlayerHasMoved) {
@@ -343,6 +379,37 @@ TEST(MergeGuide, PointsAtTheHelicopterAndNotAtACrateOrAnIdleShipBesideIt) {
   const auto* berth = harbour.Hand().Get<engine::Rectangle>(Harbour::Berth(1));
   EXPECT_TRUE(IsHandShown(harbour));
   EXPECT_LT(panel->hand->transform->Position().DistanceTo(berth->Position()), 1);
+}
+
+TEST(MergeGuide, FollowsTheHelicopterOfAPlayerWhoWasFasterThanIt) {
+  Harbour harbour({.step = 24});
+  RunUntil(
+      harbour.Client(), "it comes", [&] { return harbour.Levels()[0] < 0; }, 3);
+  harbour.Run(1);
+  harbour.Hand().Click(Harbour::Berth(0));
+  harbour.Run(0.5);
+  harbour.Hand().Click("RandomBonus(Clone)/Window/Close");
+  harbour.Run(0.5);
+  ASSERT_EQ(Main()->Step(), 25);
+  harbour.Hand().Click("Guide(Clone)/Speech/Plate/Next");
+  const auto* panel = harbour.Client().scenes.First<PanelTutorial>();
+  const engine::Transform* sky = harbour.Hand().Find("Air(Clone)/Sky/Touch")->transform;
+  RunUntil(
+      harbour.Client(), "the hand points at the sky",
+      [&] {
+        return IsHandShown(harbour) && panel->hand->transform->Position().DistanceTo(sky->Position()) < 1;
+      },
+      3);
+}
+
+// After a restart, the helicopter may be gone, and its window is closed.
+TEST(MergeGuide, GoesOnWithAnotherHelicopterOrWithoutItsWindow) {
+  Harbour harbour({.step = 26});
+  RunUntil(
+      harbour.Client(), "another one comes", [&] { return harbour.Levels()[0] < 0; }, 3);
+  Main()->SetStep(27);
+  harbour.Run(0.1);
+  EXPECT_EQ(Main()->Step(), 28);
 }
 
 TEST(MergeGuide, SpeaksWhenThePlayerHasClosedTheWindowThatPraisesHim) {
