@@ -146,7 +146,7 @@ class Owner : private Complaints {
         if (CurrentPage() == Page::ServerData) Choose(client);
       }
       ASSERT_TRUE(client.Server()->IsLoaded());
-      Tell(Message::RequestPage, {Below(2) == 0 ? Page::Base : Page::Shop});
+      Tell(Message::RequestPage, {coins_ % 2 == 0 ? Page::Base : Page::Shop});
     });
   }
 
