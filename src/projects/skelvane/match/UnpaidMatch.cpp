@@ -42,8 +42,12 @@ DataString* Character() {
 DataUnitsSkelvane* Units() { return ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units); }
 
 void ShowResult() {
-  // The player may have chosen another one since, on another device.
-  if (auto* played = As<DataUnitSkelvane>(Units()->Find(Character()->Value()))) Units()->SetCurrent(played);
+  // The player may have chosen another one since, on another device, or gone on with an account that lacks
+  // this one.
+  if (auto* played = As<DataUnitSkelvane>(Units()->Find(Character()->Value()))) {
+    Units()->SetTeam(played->Reference()->team);
+    if (played->Bought()) Units()->SetCurrent(played);
+  }
   auto* result = New<GameResult>();
   result->SetOutcome(static_cast<BattleResult>(Outcome()->Value()));
   result->SetAdsAvailable(true);

@@ -407,6 +407,21 @@ TEST(HuntRewards, WhoPlaysOnElsewhereBeforeHeIsPaidGetsBothAndIsNotAsked) {
   }
 }
 
+// Another account may have gone on here, and be the one that is paid.
+TEST(HuntRewards, AnUnpaidMatchSelectsNoCharacterThatThePlayerLacks) {
+  HuntDevice device;
+  CompleteTutorial();
+  const auto select = [&](const char* id) { device->Profile()->units->SetCurrent(device->Character(id)); };
+  select("units.bjorn");
+  UnpaidMatch::Keep(ResultOf(1500));
+  for (const char* own : {"units.garik", "units.mona"}) select(own);
+  device->Run(1);
+  device.Kill();
+  device->Run(1);
+  ASSERT_EQ(HuntMatch::CurrentPage(), Page::Result);
+  EXPECT_EQ(device->Profile()->units->GetCurrent(-1)->ReferenceId(), "units.garik");
+}
+
 TEST(HuntRewards, WhoClosesTheGameBetweenTheEndAndTheResultKeepsHisPay) {
   HuntDevice device;
   CompleteTutorial();
