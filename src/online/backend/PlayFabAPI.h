@@ -89,7 +89,10 @@ class PlayFabAPI : public StaticBehaviour, public virtual IServer, public virtua
  protected:
   void WhenCreated() override;
   void WhenStarted() override;
-  void WhenPaused(bool) override { SaveToServer(); }
+  void WhenPaused(bool) override {
+    PlayFabRequestBase::NoteAbsence();
+    SaveToServer();
+  }
   void WhenQuitting() override;
 
  private:

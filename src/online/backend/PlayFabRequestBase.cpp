@@ -26,6 +26,12 @@ bool IsOnResultPage() {
   return ui && ui->CurrentPage() == Page::Result;
 }
 
+// Real time.
+double LastTouch() {
+  engine::Client& client = engine::Client::Current();
+  return client.clock.RealNowExact() - client.Of<engine::Input>().Rest();
+}
+
 }  // namespace
 
 std::string PlayFabRequestBase::ToString() {
@@ -84,15 +90,19 @@ bool PlayFabRequestBase::IsPlayerActing() {
   const SharedState& shared = Shared();
   if (!shared.loadedAt || shared.isImposing) return false;
   // There he may have nothing to press for minutes.
-  if (IsInMatch() || IsOnResultPage()) return true;
-  engine::Client& client = engine::Client::Current();
-  const float rest = client.Of<engine::Input>().Rest();
-  return rest < longestRest && client.clock.RealNowExact() - rest > *shared.loadedAt;
+  if (IsInMatch() || (IsOnResultPage() && !IsAbsent())) return true;
+  return engine::Client::Current().Of<engine::Input>().Rest() < longestRest && LastTouch() > *shared.loadedAt;
 }
 
 void PlayFabRequestBase::StartCountingChanges() {
   Shared().loadedAt = engine::Client::Current().clock.RealNowExact();
 }
+
+void PlayFabRequestBase::NoteAbsence() {
+  Shared().absentUntil = engine::Client::Current().clock.RealNowExact();
+}
+
+bool PlayFabRequestBase::IsAbsent() { return Shared().absentUntil && LastTouch() <= *Shared().absentUntil; }
 
 PlayFabRequestBase::SharedState& PlayFabRequestBase::Shared() {
   return engine::Client::Current().Of<SharedState>();

@@ -71,6 +71,10 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   static bool IsPlayerActing();
   // The start-up has ended.
   static void StartCountingChanges();
+  // The game is minimised, or comes back.
+  static void NoteAbsence();
+  // He has minimised the game, and hasn't touched it since.
+  static bool IsAbsent();
 
  protected:
   struct SharedState {
@@ -85,7 +89,7 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
     // Until the start-up has decided between the device's records and the server's copy of them.
     bool mayLoadCopy = true;
     engine::Event<> copyLoaded;
-    std::optional<double> loadedAt;  // real time
+    std::optional<double> loadedAt, absentUntil;  // real time
     bool isImposing = false;
   };
   static SharedState& Shared();

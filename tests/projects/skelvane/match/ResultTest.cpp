@@ -356,10 +356,10 @@ TEST(HuntRewards, WhoIsCutOffOnTheResultPageSeesItAgainAndIsPaidOnce) {
   EXPECT_EQ(device->Resource("resources.soft")->Value(), before + 1500);
 }
 
-// While the phone shows the result, its game is killed, or only minimised.
+// While the phone shows the result, its game is minimised, and then killed, closed, or restored the next day.
 TEST(HuntRewards, WhoPlaysOnElsewhereBeforeHeIsPaidGetsBothAndIsNotAsked) {
-  for (const bool isKilled : {true, false}) {
-    SCOPED_TRACE(isKilled);
+  for (const std::string_view fate : {"killed", "closed", "restored"}) {
+    SCOPED_TRACE(fate);
     const auto store = std::make_shared<engine::BackendStore>();
     const auto playMatch = [](HuntClient& client, const std::string& character, double points) {
       client.driver.Press(engine::Key::Space);
@@ -381,10 +381,13 @@ TEST(HuntRewards, WhoPlaysOnElsewhereBeforeHeIsPaidGetsBothAndIsNotAsked) {
       HuntClient tablet({.store = store, .device = "tablet"});
       playMatch(tablet, "units.irons", 90);
     }
-    if (isKilled) {
+    if (fate == "killed") {
       phone.Kill();
+    } else if (fate == "closed") {
+      phone.Restart();
     } else {
       phone->Pause(false);
+      phone->Frame(30 * 3600);  // new tasks have come
       phone->Run(1);
       EXPECT_EQ(phone->driver.Text("Warning(Clone)/Window/Title"), "Played elsewhere");
       phone->driver.Click("Warning(Clone)/Window/Accept");

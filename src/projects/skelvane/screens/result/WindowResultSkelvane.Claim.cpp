@@ -27,6 +27,7 @@
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "online/backend/IServer.h"
+#include "online/backend/PlayFabRequestBase.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/GameResult.h"
@@ -66,12 +67,12 @@ void WindowResultSkelvane::OnGetRewardSimpleClick() {
                     {New<Dictionary>(BattleReport())});
 }
 
-// The match is over: whoever closes the game on this page has earned what it shows. If the game starts anew
-// to take over what he has done on another device, he is paid on top of that, when UnpaidMatch shows the page
-// again.
+// The match is over: whoever closes the game on this page has earned what it shows. If he may have played on
+// another device since, he is paid on top of that, when UnpaidMatch shows the page again.
 void WindowResultSkelvane::WhenQuitting() {
-  if (!onScreen || claimed_ || engine::Client::Current().Of<engine::Restart>().IsRequested()) return;
-  OnGetRewardSimpleClick();
+  if (!onScreen || claimed_) return;
+  const bool startsAnew = engine::Client::Current().Of<engine::Restart>().IsRequested();
+  if (!startsAnew && !PlayFabRequestBase::IsAbsent()) OnGetRewardSimpleClick();
 }
 
 Dictionary WindowResultSkelvane::FinishReport() {
