@@ -55,7 +55,7 @@ class SoundOutput {
     void Mix(float* samples, int32_t frames);
   };
   Voice VoiceOf(SoundSource* source) const;
-  // How far its voice has come. The source itself goes by the clock, also while the device pauses.
+  // How far its voice has come. The source itself goes by the clock, also while this is paused.
   double SecondsHeard(const SoundSource* source) const;
 
   std::vector<SoundSource*> sources_;

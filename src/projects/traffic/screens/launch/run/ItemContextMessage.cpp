@@ -59,7 +59,7 @@ void ItemContextMessage::DestroySelf() {
 // What the driver touches and he himself take turns in moving the point.
 void ItemContextMessage::EachFrame() {
   if (!context_ || !visible_) return;
-  constexpr float glideSpeed = 10;  // the share of the way that it makes up in a second
+  constexpr float glideSpeed = 10;  // in a second, times what is left of the way
   const float part = engine::Client::Current().clock.Delta() * glideSpeed;
   rectTransform->SetAnchoredPosition(engine::Maths::Lerp(rectTransform->AnchoredPosition(), Place(), part));
 }
