@@ -75,6 +75,13 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   static void NoteAbsence();
   // He has minimised the game, and hasn't touched it since.
   static bool IsAbsent();
+  // Runs what changes records without the player's doing.
+  template <class Function>
+  static void Uncounted(Function write) {
+    Shared().isImposing = true;
+    engine::Log::Guard(nullptr, write);
+    Shared().isImposing = false;
+  }
 
  protected:
   struct SharedState {
@@ -109,9 +116,7 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   template <class Function>
   void Impose(Function write) {
     if (Shared().mayLoadCopy) Shared().copyLoaded.Add(this, write);
-    Shared().isImposing = true;
-    engine::Log::Guard(this, write);
-    Shared().isImposing = false;
+    Uncounted(write);
   }
 
   // Whether the title accepts this version of the client. If not, the player is sent to the update and the

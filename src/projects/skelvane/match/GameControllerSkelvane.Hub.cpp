@@ -18,6 +18,7 @@
 #include "engine/device/Input.h"
 #include "engine/ui/canvas/Group.h"
 #include "online/backend/IServer.h"
+#include "online/backend/PlayFabRequestBase.h"
 #include "online/friends/FriendsActionType.h"
 #include "online/leaderboards/Climbs.h"
 #include "online/leaderboards/DataTop.h"
@@ -43,7 +44,8 @@ void GameControllerSkelvane::OnHubOpened() {
   Server()->SetSendPeriodic(true);
   RankSystem()->ShowNewRank();
   UnpaidMatch::Resume();
-  rateUsHelper->Init(Payer(), nullptr);
+  // It notes each new day. The page may only have opened because he has closed a box.
+  PlayFabRequestBase::Uncounted([this] { rateUsHelper->Init(Payer(), nullptr); });
   versionHelper.Init();
   if (auto* tops = ExtensionsBase::GetDatas<DataTops>(ReferenceType::Tops)) Climbs::Announce(tops);
   OfferGift();

@@ -116,5 +116,28 @@ TEST_F(HuntSignIn, WhoHasPlayedOnTwoDevicesAtOnceSeesWhatHeGivesUpAndKeepsOneAcc
   });
 }
 
+TEST_F(HuntSignIn, WhoIsToldTheNextDayThatHeHasPlayedElsewhereNeedNotChoose) {
+  auto phone = std::make_unique<HubClient>(On("phone"));
+  phone->OnServer([](engine::store::Transaction& call) {
+    engine::store::Accounts::Link(call, engine::LoginKind::CustomId, "tablet", false);
+  });
+  phone->Run(11);
+  phone->Pause(true);
+  phone->Run(0.1);
+  {
+    HubClient tablet(On("tablet"));
+    tablet.driver.Press(engine::Key::Space);
+    tablet.Resource("resources.experience")->Increment(90);
+  }
+  phone->Pause(false);
+  phone->Frame(30 * 3600);
+  phone->Run(1);
+  phone->Tap("Warning(Clone)/Window/Accept");
+  EXPECT_TRUE(phone->Of<engine::Restart>().IsRequested());
+  phone.reset();
+  phone = std::make_unique<HubClient>(On("phone"));
+  EXPECT_EQ(phone->Resource("resources.experience")->Value(), 90);
+}
+
 }  // namespace
 }  // namespace Morvik
