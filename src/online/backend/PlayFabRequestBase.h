@@ -75,11 +75,11 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   static void NoteAbsence();
   // He has minimised the game, and hasn't touched it since.
   static bool IsAbsent();
-  // Runs what changes records without the player's doing.
+  // Runs what changes records without the player's doing. An error names the source.
   template <class Function>
-  static void Uncounted(Function write) {
+  static void Uncounted(engine::Object* source, Function write) {
     Shared().isImposing = true;
-    engine::Log::Guard(nullptr, write);
+    engine::Log::Guard(source, write);
     Shared().isImposing = false;
   }
 
@@ -116,7 +116,7 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   template <class Function>
   void Impose(Function write) {
     if (Shared().mayLoadCopy) Shared().copyLoaded.Add(this, write);
-    Uncounted(write);
+    Uncounted(this, write);
   }
 
   // Whether the title accepts this version of the client. If not, the player is sent to the update and the

@@ -45,7 +45,7 @@ void GameControllerSkelvane::OnHubOpened() {
   RankSystem()->ShowNewRank();
   UnpaidMatch::Resume();
   // It notes each new day. The page may only have opened because he has closed a box.
-  PlayFabRequestBase::Uncounted([this] { rateUsHelper->Init(Payer(), nullptr); });
+  PlayFabRequestBase::Uncounted(this, [this] { rateUsHelper->Init(Payer(), nullptr); });
   versionHelper.Init();
   if (auto* tops = ExtensionsBase::GetDatas<DataTops>(ReferenceType::Tops)) Climbs::Announce(tops);
   OfferGift();
