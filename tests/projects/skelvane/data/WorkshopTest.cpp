@@ -1,5 +1,7 @@
 #include "data/files/JsonHelper.h"
+#include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/resources/DataResource.h"
+#include "engine/outside/backend/store/Inventories.h"
 #include "engine/scene/SceneObject.h"
 #include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/abilities/DataAbilityBindingBase.h"
@@ -143,6 +145,31 @@ TEST(Workshop, ASlotFillsUpAndIsCollected) {
   workshop->Collect();
   EXPECT_EQ(client.Item("items.trap")->AmountValue(), 5);
   EXPECT_NEAR(slot->LeftTimeToNextItem(), 60, 0.01);
+}
+
+TEST(Workshop, WhatBeganWhileTheClockWasAheadBeginsOnceItIsRight) {
+  HuntDevice device;
+  const auto slot = [&](const char* id) {
+    return device->Profile()->workshop->GetItem<DataWorkshopSlot>(id);
+  };
+  const auto box = [&] { return device->Profile()->lootBoxes->GetItem<DataLootBoxUniversal>("lootboxes.0"); };
+  for (const char* id : {"resources.soft", "resources.cards.items.trap"}) device->Give(id, 1000);
+  device->OnServer([](engine::store::Transaction& call) {
+    engine::store::Inventories::Grant(call, call.caller, "lootboxes.0", 1);
+  });
+  box()->TestReward(1);
+  box()->TryStartAction(device->Profile());
+  ASSERT_TRUE(device->Item("items.trap")->LevelUp(device->Profile()));
+  ASSERT_TRUE(slot("workshop.1")->LevelUp(device->Profile()));
+  slot("workshop.0")->SetItem("items.painkiller");
+
+  device.Restart(-30 * 86400);
+  EXPECT_NEAR(slot("workshop.0")->LeftTimeToNextItem(), 1800, 10);
+  device.Restart(1800);
+  EXPECT_EQ(box()->Opened(), 1);
+  EXPECT_EQ(device->Item("items.trap")->Grade, 1);
+  EXPECT_EQ(slot("workshop.1")->Grade, 0);
+  EXPECT_EQ(slot("workshop.0")->Crafted()->current, 1);
 }
 
 TEST(Workshop, EachUpgradeOfASlotHasItsOwnSpeedUpAndReportsWhatWasPaid) {

@@ -44,6 +44,7 @@ void BackendRulesSkelvane::AddFunctions(engine::Backend& backend) {
     backend.AddFunction(name, std::bind_front(function, shop));
   }
   backend.AddFunction("StartRequest", [progress, shop](engine::store::FunctionCall& call) {
+    ShopFunctions::CorrectUnlocks(call);
     shop->PayPlaces(call);
     return progress->StartRequest(call);
   });

@@ -64,10 +64,11 @@ int64_t NotedNumber(ShopCall& call, const std::string& key, int64_t missing) {
 // calls may come late, but neither explains any number of gifts.
 void CountGift(ShopCall& call) {
   constexpr double secondsPerGift = 600, mostAtOnce = 20;
-  const double until =
-      std::max(static_cast<double>(NotedNumber(call, "gifts until", 0)), call.now) + secondsPerGift;
-  if (until > call.now + mostAtOnce * secondsPerGift)
-    throw store::Refusal("There are too many gifts at once");
+  const double latest = call.now + mostAtOnce * secondsPerGift;
+  auto until = static_cast<double>(NotedNumber(call, "gifts until", 0));
+  if (until > latest) until = 0;  // the clock was ahead
+  until = std::max(until, call.now) + secondsPerGift;
+  if (until > latest) throw store::Refusal("There are too many gifts at once");
   store::PlayerData::SetNote(call, call.caller, "gifts until", engine::Text::Fixed(until, 0));
 }
 
@@ -142,6 +143,15 @@ std::string ShopFunctions::StartUnlock(Call& call) const {
   return "{}";
 }
 
+void ShopFunctions::CorrectUnlocks(Call& call) {
+  for (const engine::ItemInstance& item : store::Inventories::Read(call, call.caller).items) {
+    const std::string* start = item.customData.find("startUnlockTime");
+    if (start && engine::Text::ParseDouble(*start) > call.now)
+      store::Inventories::SetCustomData(call, call.caller, item.itemId, "startUnlockTime",
+                                        engine::Text::Fixed(call.now, 0));
+  }
+}
+
 std::string ShopFunctions::SpeedUpUnlock(Call& call) const {
   const ShopTerms::Box& box = BoxOf(call);
   const std::string boxId = call.Text("ItemId");
@@ -196,7 +206,9 @@ void ShopFunctions::PayPlaces(Call& call) const {
         if (place >= prize.firstPlace && place <= prize.lastPlace) GrantGoods(call, prize.reward);
       }
     }
-    store::PlayerData::SetNote(call, call.caller, unpaidKey, engine::ToText(std::max(current, unpaid)));
+    // After the clock was ahead, this period may be paid already.
+    store::PlayerData::SetNote(call, call.caller, unpaidKey,
+                               engine::ToText(std::clamp(unpaid, current, current + 1)));
   }
 }
 

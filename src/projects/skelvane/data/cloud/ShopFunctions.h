@@ -17,6 +17,8 @@ class ShopFunctions {
 
   std::string UseAction(Call& call) const;
   std::string StartUnlock(Call& call) const;
+  // For the start: an unlocking that began while the clock was ahead begins now.
+  static void CorrectUnlocks(Call& call);
   // Clients also send it before they finish a box for money, when no speed-up may be left.
   std::string SpeedUpUnlock(Call& call) const;
   // Takes the price that is sent, within the box's own limits.

@@ -110,6 +110,9 @@ void WorkshopBook::Recover(const JsonNode* states) {
 void WorkshopBook::FinishDueUpgrades() {
   for (Entries* group : {&items, &slots}) {
     for (auto&& [id, entry] : *group) {
+      // What began while the clock was ahead begins now.
+      entry.upgradeStart = std::min(entry.upgradeStart, call_.now);
+      entry.craftStart = std::min(entry.craftStart, call_.now);
       if (entry.upgradeStart + entry.Next().seconds <= call_.now) entry.FinishUpgrade();
     }
   }

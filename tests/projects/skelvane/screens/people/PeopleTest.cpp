@@ -211,6 +211,23 @@ TEST(HuntLeaderboard, APlaceIsPaidAtTheFirstStartAfterTheReset) {
   }
 }
 
+TEST(HuntLeaderboard, AfterTheClockWasAheadPrizesGoOnWithNextWeek) {
+  HuntDevice device;
+  constexpr int32_t week = 7 * 86400;
+  const auto gemsAfter = [&](double seconds) {
+    device->OnServer([](engine::store::Transaction& call) {
+      engine::store::Leaderboards::Set(call, call.caller, "tops.hunters", 900);
+    });
+    device.Restart(seconds);
+    return device->Resource("resources.hard")->Value();
+  };
+  const double prize = gemsAfter(5 * week);
+  EXPECT_GT(prize, 0);
+  EXPECT_EQ(gemsAfter(-5 * week), prize);
+  EXPECT_EQ(gemsAfter(week), prize) << "The same week is paid once";
+  EXPECT_EQ(gemsAfter(week), 2 * prize);
+}
+
 TEST(HuntLeaderboard, KeepsThePointsOfAllMatches) {
   HubClient client;
   const Ref<Dictionary> report = New<Dictionary>(Dictionary{{"Scores", 300.0}, {"Team", 0}});

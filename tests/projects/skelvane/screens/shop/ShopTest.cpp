@@ -147,17 +147,20 @@ TEST(HuntShop, OnlyAnAdvertThatIsWatchedBringsTheGiftAndOnlyOnce) {
   EXPECT_EQ(client.OwnedOnServer(), client.OwnedHere());
 }
 
-TEST(HuntShop, TheBackendRefusesManyGiftsAtOnce) {
+TEST(HuntShop, TheBackendRefusesManyGiftsAtOnceButNotAfterTheClockWasAhead) {
   HubClient client;
-  int32_t given = 0;
-  client.OnServer([&](engine::store::Transaction& call) {
-    for (int32_t i = 0; i < 100; i++) {
-      const engine::FunctionResult result = client.Of<engine::Backend>().AllCalls()->RunFunction(
-          call, "UseAction", R"({"ItemId": "actions.gift.video"})");
-      given += result.error.empty();
-    }
-  });
-  EXPECT_EQ(given, 20);
+  for (int32_t month = 0; month < 2; month++) {
+    int32_t given = 0;
+    client.OnServer([&](engine::store::Transaction& call) {
+      for (int32_t i = 0; i < 100; i++) {
+        const engine::FunctionResult result = client.Of<engine::Backend>().AllCalls()->RunFunction(
+            call, "UseAction", R"({"ItemId": "actions.gift.video"})");
+        given += result.error.empty();
+      }
+    });
+    EXPECT_EQ(given, 20);
+    client.PassTime(-30 * 86400);
+  }
 }
 
 TEST(SpecialOffer, IsLockedAfterItsPurchaseUntilItsCountdownEnds) {
