@@ -141,6 +141,9 @@ TEST(FarmPlants, OpenAndRiseByTheirParts) {
   EXPECT_TRUE(duplicate);
   plant->UpgradeAt(part);
   EXPECT_TRUE(plant->Completed());
+  const double gems = client.farm->Gems()->Value();
+  plant->Reward(reward, BehaviourBase::Payer(), 1);
+  EXPECT_EQ(client.farm->Gems()->Value(), gems + 6);
 }
 
 TEST(FarmPlants, RiseWhenTheirLevelHadMoreParts) {

@@ -15,9 +15,6 @@ namespace Morvik {
 
 namespace {
 
-// For a part that the plant had already.
-constexpr double gemsForDuplicate = 3;
-
 DataLootBoxFarm* BoxOf(ReferenceRewardWeight* row) {
   return ExtensionsBase::GetData<DataLootBoxFarm>(ReferenceType::LootBoxes, row->ResourceId());
 }
@@ -94,10 +91,6 @@ bool DataLootBoxFarm::Buy(IPayer*, bool, const engine::Event<bool>&) {
   auto* boxes = As<DataLootBoxesFarm>(DataCollection());
   if (ReferenceId() == commonId && boxes && boxes->Owned() > 0) boxes->AddLootBoxes(-1);
   FoundPart* found = plant->FindPart(!IsGolden());
-  if (found->duplicate) {
-    if (auto* gems = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems"))
-      gems->Increment(gemsForDuplicate);
-  }
   ExtensionsBase::Event(StaticType::UI, Message::OpenBox, {plant, this, found});
   return true;
 }

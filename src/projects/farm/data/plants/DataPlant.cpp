@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "core/helpers/ExtensionMethods.h"
+#include "core/services/ExtensionsBase.h"
 #include "economy/prices/IPrice.h"
+#include "economy/resources/DataResource.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Text.h"
@@ -15,6 +17,8 @@ namespace {
 
 constexpr int32_t partsOfLock = 4;
 constexpr int64_t openLock = (1 << partsOfLock) - 1;
+// For a part that the plant had already.
+constexpr double gemsForDuplicate = 3;
 
 }  // namespace
 
@@ -68,6 +72,10 @@ FoundPart* DataPlant::FindPart(bool fromAll) {
   found->unlockStateBefore = unlockState_;
   found->part = GetRandomUpgradable(fromAll, found->duplicate);
   UpgradeAt(found->part);
+  if (found->duplicate) {
+    if (auto* gems = ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.gems"))
+      gems->Increment(gemsForDuplicate);
+  }
   return found;
 }
 
@@ -78,7 +86,8 @@ void DataPlant::ForceUnlock() {
 }
 
 bool DataPlant::Reward(IPrice* price, IPayer* payer, int64_t count) {
-  UpgradeNTimes(engine::Maths::ToInt64(price->GetAmount(payer, count)));
+  const int64_t parts = engine::Maths::ToInt64(price->GetAmount(payer, count));
+  for (int64_t i = 0; i < parts; i++) FindPart(false);
   return true;
 }
 

@@ -37,7 +37,7 @@ class DataPlant : public Data {
   // Nothing for a part that is found already.
   void UpgradeAt(int32_t part);
   void UpgradeNTimes(int64_t count);
-  // Finds one at random.
+  // Finds one at random. A duplicate pays gems.
   FoundPart* FindPart(bool fromAll);
   // Unlocks it as it is.
   void ForceUnlock();
