@@ -170,7 +170,7 @@ TEST_F(FarmShop, SellsAnUpgradeOnceForItsPrice) {
 TEST_F(FarmShop, SellsOneUpgradeForADoubleTap) {
   client.farm->Seeds()->Set(94.0);
   client.Open({Page::Shop});
-  FARM::ItemShop* card = CardOf(client, "Old orchard");
+  FARM::ItemShop* card = CardOf(client, "Quick growth");
   ASSERT_TRUE(card);
   const std::string buy = card->transform->Parent()->object->name + "/" + card->object->name + "/Buy";
   client.driver.Click(buy);
@@ -178,11 +178,11 @@ TEST_F(FarmShop, SellsOneUpgradeForADoubleTap) {
     client.driver.Wait(wait);
     client.driver.Click(buy);
   }
-  EXPECT_EQ(client.farm->Seeds()->Value(), 84);
+  EXPECT_EQ(client.farm->Seeds()->Value(), 89);
   client.driver.Wait(0.4);
   client.driver.Click(buy);
   client.driver.Wait(0.5);
-  EXPECT_LT(client.farm->Seeds()->Value(), 84);
+  EXPECT_LT(client.farm->Seeds()->Value(), 89);
 }
 
 TEST_F(FarmShop, AsksBeforeItTakesGems) {
