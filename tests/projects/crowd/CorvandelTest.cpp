@@ -13,6 +13,7 @@
 #include "engine/graphics/Texture.h"
 #include "projects/crowd/corvandel/WindowReviveCorvandel.h"
 #include "projects/crowd/data/grades/DataObjectGrade.h"
+#include "projects/crowd/map/TeamAISpawner.h"
 #include "tests/projects/crowd/CrowdMatch.h"
 #include "tests/support/MessageRecorder.h"
 #include "tests/support/TemporaryFolder.h"
@@ -279,6 +280,23 @@ TEST_F(CorvandelTest, SellsUpgradesForMoneyAndElseForAnAdvert) {
   client.driver.Click("Barracks/More/Upgrade");
   client.Run(0.6);
   EXPECT_EQ(barracks->Grade(), 3);
+}
+
+TEST_F(CorvandelTest, FasterTowersServeOnlyTheirBuyer) {
+  ExtensionsBase::GetData<DataObjectGrade>(ReferenceType::Entities, "entities.barracks")->SetGrade(19);
+  client.driver.Click("Main(Clone)/Start");
+  RunUntil(client, "nine other crowds are there", [] { return CrowdMatch::Game()->GetPlayer(9); });
+  const auto towers = client.scenes.All<TeamAISpawner>();
+  ASSERT_GE(towers.size(), 2u);
+  for (const auto& [tower, team, seconds] : {std::tuple(towers[0], 0, 3.0f), {towers[1], 8, 12.6f}}) {
+    tower->neutralCapture = tower->enemyCapture = 0;
+    const engine::Vector3 ring = tower->transform->Position() + engine::Vector3{6, 0, 0};
+    RunUntil(client, "the tower is taken", [&] {
+      As<PlayerCrowd>(CrowdMatch::Game()->GetPlayer(team))->transform->SetPosition(ring);
+      return tower->Team() == team;
+    });
+    EXPECT_NEAR(tower->timerSpawn->max, seconds, 1e-4f);
+  }
 }
 
 TEST_F(CorvandelTest, TheDuskHasAnotherColourEachTime) {

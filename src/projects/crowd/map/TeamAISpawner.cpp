@@ -198,10 +198,11 @@ void TeamAISpawner::ShowOwner() {
   }
 }
 
-// The crowds of bots differ a little, so that they don't all grow at once.
+// The player's upgrade is his alone. The crowds of bots differ a little, so that they don't all grow at once.
 float TeamAISpawner::Interval() {
   auto* upgrade = barracksSettings.GetData<DataObjectGrade>();
-  ReferenceGrade* grade = upgrade ? upgrade->CurrentGrade() : nullptr;
+  ReferenceObjectGrade* barracks = upgrade ? upgrade->Reference() : nullptr;
+  ReferenceGrade* grade = barracks ? barracks->GetGrade(team_ == 0 ? upgrade->Grade() : 0) : nullptr;
   const bool hasDuration = grade && grade->settings->Contains(SettingName::Duration);
   const float usual = hasDuration ? grade->settings->Get(SettingName::Duration)->current : interval_;
   const float share = 0.3f * static_cast<float>(team_);
