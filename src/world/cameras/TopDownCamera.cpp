@@ -109,9 +109,9 @@ Routine TopDownCamera::Zoom(float percent, bool isOrthographic) {
   const Ref<Clamper> range = isOrthographic ? zoomOrtographic : zoomConstraints;
   const float goal = range->GetPercent(percent);
   while (std::abs(range->current - goal) > 0.01f) {
-    range->current = Maths::Lerp(range->current, goal, 2 * Client::Current().clock.Delta());
     ApplyZoom(isOrthographic);
-    co_await engine::FrameEnd();
+    co_await engine::FrameEnd();  // first, since it may be asked for many times in one frame
+    range->current = Maths::Lerp(range->current, goal, 2 * Client::Current().clock.Delta());
   }
   range->current = goal;
   ApplyZoom(isOrthographic);

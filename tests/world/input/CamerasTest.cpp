@@ -158,6 +158,24 @@ TEST_F(CamerasTest, FromAboveItZoomsAndStagesTheShop) {
   EXPECT_EQ(camera->PointFromCamera(), Vector3::Zero()) << "nothing is there to hit";
 }
 
+// A growing crowd asks for a new zoom with every tenth member, and many may join at once.
+TEST_F(CamerasTest, FromAboveItZoomsNoFasterWhenAskedOften) {
+  auto* camera = Begin<TopDownCamera>(topDownRig);
+  const auto distance = [&] { return camera->Camera()->transform->LocalPosition().z; };
+  std::vector<float> steps;
+  for (const int requests : {1, 10}) {
+    Publish(Message::Zoom, {0.0f});
+    client.Run(10);
+    const float before = distance();
+    for (int i = 0; i < requests; i++) Publish(Message::Zoom, {1.0f});
+    client.driver.Frame();
+    client.driver.Frame();
+    steps.push_back(distance() - before);
+  }
+  EXPECT_GT(steps[0], 0);
+  EXPECT_FLOAT_EQ(steps[1], steps[0]);
+}
+
 TEST_F(PhoneCamerasTest, FromAboveAFingerTurnsTheShopInTheUpperHalfOnly) {
   auto* camera = Begin<TopDownCamera>(topDownRig);
   client.Run(0.5);  // the loaded profile sets the yaw back
