@@ -26,7 +26,7 @@ void PanelNextUnit::OnChangeUnits() {
   ExtensionMethods::SafeSetSprite(currentUnit, current->Reference()->GetSprite({"slot", "hr"}));
   ExtensionMethods::SafeSetText(curLevel, engine::ToText(current->UnitLevel()));
   DataUnitMerge* next = current->NextUnit();
-  ExtensionMethods::SafeSetGOstate(nextUnit, next != nullptr);
+  if (!next) object->SetActive(false);
   ExtensionMethods::SafeSetText(nextLevel, next ? engine::ToText(next->UnitLevel()) : "");
   if (next) ExtensionMethods::SafeSetSprite(nextUnit, next->Reference()->GetSprite({"hidden", "hr"}));
 }

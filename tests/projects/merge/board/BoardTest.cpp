@@ -189,6 +189,7 @@ TEST(MergeBoard, NothingComesAfterTheBestKind) {
   for (int64_t level = 1; level <= best; level++) harbour.Put(0, level);
   EXPECT_EQ(harbour.Hand().Text("CurrentLevel"), std::to_string(best));
   EXPECT_EQ(harbour.Hand().Text("NextLevel"), "");
+  EXPECT_FALSE(harbour.Hand().IsActive("Top/NextShip"));
   harbour.Put(2, 1, UnitState::Busy);
   harbour.Put(3, 2, UnitState::Busy);
   // Whether an idle player is shown a pair to merge.
@@ -201,6 +202,10 @@ TEST(MergeBoard, NothingComesAfterTheBestKind) {
   };
   EXPECT_FALSE(isPairShown(best));
   EXPECT_TRUE(isPairShown(best - 1));
+  harbour.Restart();
+  harbour.Run(1);
+  harbour.CloseWindows();
+  EXPECT_FALSE(harbour.Hand().IsActive("Top/NextShip"));
 }
 
 TEST(MergeBoard, SellsUnitsThatGetDearerAsLongAsThereIsRoom) {
