@@ -32,7 +32,9 @@ build() {
   mkdir -p "$folder"
   {
     flock 9  # one build at a time in a folder
-    [[ -f $folder/build.ninja ]] || cmake -G Ninja -S . -B "$folder" -DCMAKE_BUILD_TYPE="$type"
+    # A folder that was moved or copied still names the place that it came from.
+    [[ -f $folder/build.ninja && $(sed -n 's/^CMAKE_HOME_DIRECTORY:.*=//p' "$folder/CMakeCache.txt") -ef . ]] ||
+      cmake --fresh -G Ninja -S . -B "$folder" -DCMAKE_BUILD_TYPE="$type"
     ninja -C "$folder" -j "$JOBS" "$@"
   } 9<"$folder"
 } >&2
