@@ -48,17 +48,25 @@ struct Display::Window {
   bool isFullScreen = false;
   bool isServerLost = false;
   int64_t shownCount = -1;  // which of the client's pictures it shows; -1 where it has lost it
+  SDL_Surface* unconverted = nullptr;  // the picture, where the desktop has other colours
 
   // Its pixels in the memory that the desktop shares, for pictures that the processor draws: a card's way
   // would copy all of them several times. Null where the desktop has none.
-  SDL_Surface* Pixels() const {
-    SDL_Surface* surface = SDL_GetWindowSurface(window);
-    const bool fits = surface && (surface->format->format == SDL_PIXELFORMAT_RGB888 ||
-                                  surface->format->format == SDL_PIXELFORMAT_ARGB8888);
-    return fits ? surface : nullptr;
+  SDL_Surface* Pixels() const { return SDL_GetWindowSurface(window); }
+
+  // Where a picture for these pixels is drawn: they themselves, or what is then converted into them.
+  SDL_Surface* PictureFor(SDL_Surface* pixels) {
+    const uint32_t format = pixels->format->format;
+    if (format == SDL_PIXELFORMAT_RGB888 || format == SDL_PIXELFORMAT_ARGB8888) return pixels;
+    if (!unconverted || unconverted->w != pixels->w || unconverted->h != pixels->h) {
+      SDL_FreeSurface(unconverted);
+      unconverted = SDL_CreateRGBSurfaceWithFormat(0, pixels->w, pixels->h, 32, SDL_PIXELFORMAT_RGB888);
+    }
+    return unconverted;
   }
 
   ~Window() {
+    SDL_FreeSurface(unconverted);
     if (isServerLost) return;  // SDL would talk to it once more, and the process end before the client
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -254,15 +262,19 @@ Vector2 Display::PlaceOfMouse(int x, int y) const {
 void Display::Show() {
   Drawing& drawing = client_.Of<Drawing>();
   if (window_->shownCount == drawing.DrawnCount()) return;
-  if (SDL_Surface* surface = drawing.IsSoftware() ? window_->Pixels() : nullptr) {
-    const Drawing::Image image = {surface->w, surface->h, static_cast<uint8_t*>(surface->pixels),
-                                  static_cast<size_t>(surface->pitch)};
+  if (SDL_Surface* pixels = drawing.IsSoftware() ? window_->Pixels() : nullptr) {
+    SDL_Surface* picture = window_->PictureFor(pixels);
+    const Drawing::Image image = {picture->w, picture->h, static_cast<uint8_t*>(picture->pixels),
+                                  static_cast<size_t>(picture->pitch)};
     std::vector<SDL_Rect> areas;
     for (const Rect& area : drawing.CopyChanges(image, window_->shownCount < 0)) {
       areas.push_back({static_cast<int>(area.x), static_cast<int>(area.y), static_cast<int>(area.width),
                        static_cast<int>(area.height)});
     }
     if (areas.empty()) return;
+    if (picture != pixels) {
+      for (SDL_Rect& area : areas) SDL_BlitSurface(picture, &area, pixels, &area);
+    }
     SDL_UpdateWindowSurfaceRects(window_->window, areas.data(), static_cast<int>(areas.size()));
   } else {
     if (!drawing.CopyToWindow()) return;

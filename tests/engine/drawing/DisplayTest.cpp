@@ -106,6 +106,19 @@ TEST_F(DisplayTest, ShowsInItsWindowWhatHasChanged) {
   EXPECT_EQ(shown(250, 399), Color::Red());
 }
 
+TEST_F(DisplayTest, ShowsItsPictureOnADesktopWith16BitColours) {
+  SceneObject::Create("camera")->Add<Camera>()->background = Color::Red();
+  Display display(client, "Test");
+  if (!drawing.IsSoftware()) GTEST_SKIP() << "a graphics card shows its pictures itself";
+  SDL_Surface* surface = SDL_GetWindowSurface(SDL_GL_GetCurrentWindow());
+  surface->format = SDL_AllocFormat(SDL_PIXELFORMAT_RGB565);
+  surface->pitch = 2 * surface->w;
+  Play(display);
+  const auto* colours = static_cast<const uint16_t*>(surface->pixels);
+  EXPECT_EQ(colours[0], 0xF800);
+  EXPECT_EQ(colours[surface->w * surface->h - 1], 0xF800);
+}
+
 TEST_F(DisplayTest, ShowsFewerPicturesWhileNobodyTouchesIt) {
   auto* camera = SceneObject::Create("camera")->Add<Camera>();
   auto* corner = SceneObject::Create("corner")->Add<Camera>();
