@@ -48,6 +48,7 @@ struct Display::Window {
   bool isFullScreen = false;
   bool isServerLost = false;
   int64_t shownCount = -1;  // which of the client's pictures it shows; -1 where it has lost it
+  bool isControlHeld = false;
   SDL_Surface* unconverted = nullptr;  // the picture, where the desktop has other colours
 
   // Its pixels in the memory that the desktop shares, for pictures that the processor draws: a card's way
@@ -188,12 +189,16 @@ void Display::Take(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       return TakeWindowEvent(event);
     case SDL_KEYDOWN:
+      window_->isControlHeld = event.key.keysym.mod & KMOD_CTRL;
       if (event.key.keysym.scancode == SDL_SCANCODE_F11 && !event.key.repeat)
         screen.fullScreen = !screen.fullScreen;
       return input.Press(static_cast<Key>(event.key.keysym.scancode));
     case SDL_KEYUP:
+      window_->isControlHeld = event.key.keysym.mod & KMOD_CTRL;
       return input.Release(static_cast<Key>(event.key.keysym.scancode));
     case SDL_TEXTINPUT:
+      // With a keyboard of other than Latin letters, Ctrl+V also comes as a text.
+      if (window_->isControlHeld) return;
       return input.Type(event.text.text);
     case SDL_MOUSEMOTION:
     case SDL_MOUSEBUTTONDOWN:

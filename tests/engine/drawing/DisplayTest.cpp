@@ -119,6 +119,33 @@ TEST_F(DisplayTest, ShowsItsPictureOnADesktopWith16BitColours) {
   EXPECT_EQ(colours[surface->w * surface->h - 1], 0xF800);
 }
 
+TEST_F(DisplayTest, TypesNothingWhileControlIsHeld) {
+  Display display(client, "Test");
+  SDL_Event event = {};
+  const auto press = [&](uint32_t type, SDL_Scancode key, uint16_t modifiers) {
+    event.type = type;
+    event.key.keysym.scancode = key;
+    event.key.keysym.mod = modifiers;
+    SDL_PushEvent(&event);
+  };
+  const auto type = [&](const std::string& letter) {
+    event.type = SDL_TEXTINPUT;
+    letter.copy(event.text.text, letter.size());
+    event.text.text[letter.size()] = 0;
+    SDL_PushEvent(&event);
+  };
+  press(SDL_KEYDOWN, SDL_SCANCODE_LCTRL, KMOD_LCTRL);
+  press(SDL_KEYDOWN, SDL_SCANCODE_V, KMOD_LCTRL);
+  type("м");
+  press(SDL_KEYUP, SDL_SCANCODE_LCTRL, 0);
+  type("ф");
+  display.Read();
+  client.Frame(0.02);
+  std::string typed;
+  for (const Input::Typed& part : client.Of<Input>().Typing()) typed += part.text;
+  EXPECT_EQ(typed, "ф");
+}
+
 TEST_F(DisplayTest, ShowsFewerPicturesWhileNobodyTouchesIt) {
   auto* camera = SceneObject::Create("camera")->Add<Camera>();
   auto* corner = SceneObject::Create("corner")->Add<Camera>();
