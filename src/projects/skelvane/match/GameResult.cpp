@@ -53,7 +53,7 @@ double GameResult::CalculateResultScores(IPayer* payer) {
   auto* lesson = tutorial.GetData<DataTutorial>();
   const double raw = HasAmount(scores_) ? scores_->GetAmount(payer, 1) : 0;
   const double points =
-      !lesson || lesson->IsCompleted() ? std::min(raw, MatchPay::maxPoints) : MatchPay::tutorialPoints;
+      !lesson || lesson->IsCompleted() ? std::clamp(raw, 0.0, MatchPay::maxPoints) : MatchPay::tutorialPoints;
   scoresVisual_ = ResourceReward("resources.scores", points);
   return points;
 }

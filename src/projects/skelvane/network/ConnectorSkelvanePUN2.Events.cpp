@@ -31,6 +31,7 @@
 #include "projects/skelvane/map/cages/ICage.h"
 #include "projects/skelvane/map/cages/ICagesDispatcher.h"
 #include "projects/skelvane/map/escapes/SwitcherManager.h"
+#include "projects/skelvane/map/processors/InteractiveSimpleProcessorTimer.h"
 #include "projects/skelvane/map/spawners/ISpawnObjectsContainer.h"
 #include "projects/skelvane/match/HuntTeams.h"
 #include "projects/skelvane/match/PlayerSkelvane.h"
@@ -442,7 +443,10 @@ bool ConnectorSkelvanePUN2::ReceiveTap(const Params& data) {
   auto* unit = tap ? SendersOwn<IUnitController>(tap->actor) : nullptr;
   IInteractive* used = unit && unit->Actor() ? unit->Actor()->CurrentInteractive() : nullptr;
   if (!used || used->Id() != tap->interactive || !IsWithin(tap->progress, -1, 2)) return false;
+  auto* timer = used->Transform()->object->Get<InteractiveSimpleProcessorTimer>();
+  const float before = timer ? timer->CurrentTime() : 0;
   InteractiveDispatcher()->ForceTime(tap->interactive, tap->progress);
+  if (timer) timer->CreditSince(before, unit->Actor());
   return true;
 }
 

@@ -7,6 +7,7 @@
 #include "core/messages/Message.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/references/ReferenceGetter.h"
+#include "data/statistics/IStatistics.h"
 #include "economy/bonuses/IBonusApplier.h"
 #include "economy/bonuses/TimeBonusLogic.h"
 #include "economy/tutorials/DataTutorial.h"
@@ -206,6 +207,40 @@ TEST(TimedUse, TapsMoveTheTimeOnAllClientsAndAStreakFinishesIt) {
   match.Run(0.1);
   EXPECT_TRUE(match.OnEach(
       [&] { return match.Timer("work")->Completed() && !match.Timer("work")->IsBeingUsed(nullptr); }));
+}
+
+TEST(TimedUse, AJobPaysTheSameWithGoodAndWithBadTapsOnAllClients) {
+  MapMatch match({.characters = {"units.mona", "units.irons"}, .delay = 0.1});
+  match.Give(1, "ability.survivor.miniGame.interaction",
+             {{SettingName::Chance, 1}, {SettingName::Duration, 0.5f}, {SettingName::Reduction, 2}});
+  match.Give(1, "ability.survivor.perfectInteraction", {{SettingName::Count, 3}});
+  const struct {
+    std::string id;
+    int32_t taps;
+    bool inTime;
+  } jobs[] = {{"calm", 0, true}, {"good", 2, true}, {"bad", 3, false}, {"streak", 4, true}};
+  for (const auto& [id, taps, inTime] : jobs) {
+    match.Place(id,
+                R"({"InteractiveSimpleBehaviour": {"id": ")" + id + R"("}, "InteractiveSimpleProcessorTimer":
+        {"fullTime": 20}, "StatValueChanger": {"stat": ["Stats", "stats.survivor.repair"]}})");
+    InteractiveSimpleProcessorTimer* timer = match.Timer(id);
+    bool open = false;
+    timer->OnMiniGameIntervalCallback().Add(timer, [&](IActor*, bool isOpen, float) { open = isOpen; });
+    match.Use(1, id);
+    match.Run(5);  // or a bad tap would find nothing to undo
+    for (int32_t i = 0; i < taps; i++) {
+      match.RunUntil("the moment has come", [&] { return open == inTime; });
+      match.Run(0.04);
+      match.Use(1, id);
+    }
+    match.RunUntil("it is done", [&] { return match.OnEach([&] { return match.Timer(id)->Completed(); }); });
+    match.Run(0.2);
+    match.OnAll([&](int32_t client) {
+      EXPECT_NEAR(BehaviourBase::Statistics()->GetStat(match.Id(1), "stats.survivor.repair", 0), 1, 0.01)
+          << id << " on client " << client;
+      BehaviourBase::Statistics()->ClearStats();
+    });
+  }
 }
 
 TEST(TimedUse, ABotTapsByItself) {

@@ -246,6 +246,7 @@ TEST(HuntRewards, FollowThePoints) {
     double points, money, experience;
     Texts rewards, byAdvert;
   } cases[] = {
+      {-40, 0, 0, {}, {}},  // his bad taps have undone the work of others
       {0, 0, 0, {}, {}},
       {450, 450, 300, {}, {"225 resources.soft", "150 resources.experience"}},
       {1500,

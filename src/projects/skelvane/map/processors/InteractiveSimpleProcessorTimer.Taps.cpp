@@ -63,8 +63,10 @@ bool InteractiveSimpleProcessorTimer::RepeatInteract(IActor* actor) {
   IUnitController* unit = actor->Owner();
   const bool success = std::exchange(miniGameInterval[actor], false);
   const float reduction = MapUnits::Stat(unit, *ability, SettingName::Reduction);
+  const float before = currentTime;
   const float timeLeft = success ? currentTime - reduction : currentTime + reduction / 1.5f;
   ForceCurrentTime(timeLeft);
+  CreditSince(before, actor);
   AnnounceTap(actor, timeLeft);
 
   if (actor->IsMine()) ExtensionsBase::Reaction(StaticType::UI, Message::MiniGameInteraction, {success});
@@ -94,7 +96,10 @@ void InteractiveSimpleProcessorTimer::CountStreak(IUnitController* unit, bool su
   TimeBonusLogic* logic = perfect ? bonuses->GetLogic(streak, true) : nullptr;
   if (logic && MapUnits::Stat(unit, perfect, SettingName::Count) <= static_cast<float>(logic->Counter())) {
     bonuses->ResetCounter(streak);
+    const float before = currentTime;
     ForceCurrentTime(0);
+    CreditSince(before, unit->Actor());
+    AnnounceTap(unit->Actor(), 0);
   } else {
     bonuses->IncrementCounter(streak, 1);
   }

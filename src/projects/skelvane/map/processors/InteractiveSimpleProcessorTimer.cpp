@@ -74,6 +74,10 @@ void InteractiveSimpleProcessorTimer::ForceTimer(Clamper* value) {
   ForceCurrentTime(value->max - value->current);
 }
 
+void InteractiveSimpleProcessorTimer::CreditSince(float timeLeft, IActor* actor) {
+  onDeltaCallback(actor->PlayerId(), ShareOf(timeLeft - currentTime));
+}
+
 void InteractiveSimpleProcessorTimer::Reset() {
   SetAvailable(true);
   SetBaseTime(fullTime);
@@ -137,9 +141,10 @@ void InteractiveSimpleProcessorTimer::Advance(IActor* actor, float speed, float 
   if (behaviour && behaviour->Electronic()) step *= electronicCoefficient;
   if (insta) step = currentTime;
 
+  const float before = currentTime;
   ForceCurrentTime(currentTime - step);
   onTimerCallback(1 - ShareOf(currentTime));
-  onDeltaCallback(actor->PlayerId(), ShareOf(step));
+  CreditSince(before, actor);
 }
 
 void InteractiveSimpleProcessorTimer::StopInteract(IActor* actor) {

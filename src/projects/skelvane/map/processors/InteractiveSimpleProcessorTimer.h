@@ -45,6 +45,8 @@ class InteractiveSimpleProcessorTimer : public InteractiveSimpleProcessor {
   void ForceTimer(float percent) override;
   void ForceTimer(float percent, bool delta) override;
   void ForceTimer(Clamper* value) override;
+  // Counts for the actor whatever has changed since so many seconds were left.
+  void CreditSince(float timeLeft, IActor* actor);
   void Reset() override;
   void SpeedDown(float factor) override { slacken = factor; }
   void SpeedUp(float factor) override { hasten = factor; }
