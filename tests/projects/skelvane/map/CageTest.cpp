@@ -212,6 +212,48 @@ TEST(Cages, AnAllyStopsTheDrainAndOpensIt) {
   EXPECT_EQ(log.Count("Progress is wrong"), 0);
 }
 
+TEST(Cages, ARescueCountsOnceWhoeverHasHadAHandInIt) {
+  CageMatch match;
+  match.Give(0, "ability.maniac.miniGame.cageUpgrade", {{SettingName::Duration, 5}});
+  const auto expectRescues = [&](const std::map<int32_t, double>& expected) {
+    match.RunUntil("the prisoner is free", [&] { return match.IsFreeEverywhere(1); });
+    match.OnAll([&](int32_t client) {
+      double sum = 0;
+      for (const auto& [player, rescues] : expected) {
+        const double counted =
+            BehaviourBase::Statistics()->GetStat(match.Id(player), "stats.survivor.rescue", 0);
+        EXPECT_NEAR(counted, rescues, 0.02) << player << " on client " << client;
+        sum += counted;
+      }
+      EXPECT_NEAR(sum, std::round(sum), 0.0001) << "on client " << client;
+    });
+  };
+  const auto openAQuarter = [&](int32_t player) {
+    if (player == 1) {
+      match.Use(1, "cage.1_escapeTool");
+      match.Answer(1, true);
+      match.Run(0.1);
+    } else {
+      match.Use(player, "cage.1_ally");
+      match.Run(2);
+      match.Stop(player);
+    }
+  };
+  match.Lock(1);
+  for (const int32_t player : {1, 2, 1}) openAQuarter(player);
+  for (const int32_t ally : {2, 3}) match.Use(ally, "cage.1_ally");
+  expectRescues({{2, 0.625}, {3, 0.375}});
+
+  // The hunter makes them begin anew.
+  match.Lock(1);
+  openAQuarter(2);
+  match.Use(0, "cage.1_upgrade");
+  match.Run(0.1);
+  match.Stop(0);
+  match.Use(2, "cage.1_ally");
+  expectRescues({{2, 1.625}, {3, 0.375}});
+}
+
 TEST(Cages, ABotGoesOnFromAnUnfinishedRescueAlikeOnAllClients) {
   CageMatch match;
   match.Lock(2);

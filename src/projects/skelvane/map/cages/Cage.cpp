@@ -163,7 +163,7 @@ void Cage::SetUnit(IDamageProcessor* prisoner, int32_t level, float cageDamage) 
 }
 
 void Cage::OfferRescue() {
-  interactiveProcessor->SetAvailable(true);
+  interactiveProcessor->Reset();
   const bool fast = MapUnits::Available(UnitAbove(unit), "ability.survivor.fastResqueTarget");
   interactiveBehaviour->SpeedUp(fast ? 3 : 1);
   interactiveProcessor->SetBaseTime(static_cast<float>(2 * cageLevel + 8));

@@ -1,5 +1,7 @@
 #include "projects/skelvane/map/cages/InteractiveSimpleProcessorCageHelpAlly.h"
 
+#include <algorithm>
+
 #include "combat/interaction/IActor.h"
 #include "core/values/Clamper.h"
 #include "data/stats/SettingName.h"
@@ -15,6 +17,11 @@ bool InteractiveSimpleProcessorCageHelpAlly::GetAvailable(IActor* actor) {
   return !cage || !cage->Unit() || cage->Unit() != MapUnits::HitPointsOf(actor);
 }
 
+void InteractiveSimpleProcessorCageHelpAlly::Reset() {
+  InteractiveSimpleProcessorTimer::Reset();
+  uncounted_ = 1;
+}
+
 Routine InteractiveSimpleProcessorCageHelpAlly::TimerCoroutine(Link<IActor> actor, Ref<Clamper> multiplier) {
   const float electronicCoefficient = ElectronicCoefficient(actor);
   const float lockpicks = MapUnits::Stat(actor->Owner(), ItemId::lockpicks, SettingName::Accelerate, 1);
@@ -24,6 +31,21 @@ Routine InteractiveSimpleProcessorCageHelpAlly::TimerCoroutine(Link<IActor> acto
     Advance(actor, multiplier->current * lockpicks, electronicCoefficient);
   }
   TimerComplete(false);
+}
+
+void InteractiveSimpleProcessorCageHelpAlly::TimerComplete(bool net) {
+  // In equal parts, since each client may have another one as the first.
+  const float rest = uncounted_ / static_cast<float>(actors.size());
+  for (IActor* actor : actors) {
+    if (actor) Credit(actor, rest);
+  }
+  InteractiveSimpleProcessorTimer::TimerComplete(net);
+}
+
+void InteractiveSimpleProcessorCageHelpAlly::Credit(IActor* actor, float share) {
+  const float counted = std::min(share, uncounted_);
+  uncounted_ -= counted;
+  InteractiveSimpleProcessorTimer::Credit(actor, counted);
 }
 
 ENGINE_TYPE(InteractiveSimpleProcessorCageHelpAlly)

@@ -75,7 +75,11 @@ void InteractiveSimpleProcessorTimer::ForceTimer(Clamper* value) {
 }
 
 void InteractiveSimpleProcessorTimer::CreditSince(float timeLeft, IActor* actor) {
-  onDeltaCallback(actor->PlayerId(), ShareOf(timeLeft - currentTime));
+  Credit(actor, ShareOf(timeLeft - currentTime));
+}
+
+void InteractiveSimpleProcessorTimer::Credit(IActor* actor, float share) {
+  onDeltaCallback(actor->PlayerId(), share);
 }
 
 void InteractiveSimpleProcessorTimer::Reset() {

@@ -69,6 +69,8 @@ class InteractiveSimpleProcessorTimer : public InteractiveSimpleProcessor {
   virtual Routine TimerCoroutine(Link<IActor> actor, Ref<Clamper> multiplier);
   // The time is up; with `net`, another client has said so.
   virtual void TimerComplete(bool net);
+  // Counts a share of the work for the actor.
+  virtual void Credit(IActor* actor, float share);
   // Ends all coroutines and forgets the actors, without any event.
   void ClearCoroutines();
   // None without one.
