@@ -93,6 +93,7 @@ TEST(Cages, TheCarryEndsInACageWhoseLevelIsTheHuntersScore) {
     EXPECT_TRUE(match.Unit(1)->PlayerHasState(PlayerState::Imprisoned));
     EXPECT_LT(match.Unit(1)->transform->Position().DistanceTo(cage->transform->Position()), 0.3);
     EXPECT_NEAR(match.HitPoints(1)->SettingsContainer()->GetSetting(SettingName::Life)->Percent(), 0.8, 0.01);
+    EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.maniac.cage", 0), 1);
   });
   EXPECT_THAT(tasks->Take(), testing::IsSupersetOf({"tasks.imprisonInTime 1", "tasks.cageLevel4 1"}));
   EXPECT_THAT(analytics->Take(), Contains("minigame_imprison level=4"));
@@ -416,6 +417,7 @@ TEST(Cages, ABotHunterCarriesAndUpgradesBySimulation) {
   match.Use(hunter, "move_to_cage." + std::to_string(match.Unit(0)->ViewID()));
   match.RunUntil(
       "he is caged", [&] { return match.HitPoints(0)->Imprisoned(); }, 5);
+  EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(hunter), "stats.maniac.cage", 0), 1);
   ICage* cage = CagesContainer::Find()->GetMyCage(match.HitPoints(0));
   const float before = cage->InteractiveProcessor()->BaseTime();
   match.Use(hunter, cage->ID() + "_upgrade");

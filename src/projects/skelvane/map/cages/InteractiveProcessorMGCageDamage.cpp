@@ -61,7 +61,8 @@ void InteractiveProcessorMGCageDamage::TimerComplete(IActor* hunter) {
 void InteractiveProcessorMGCageDamage::Result(const Params& parameters) {
   IActor* hunter = parameters.Get<IActor>();
   if (hunter && hunter->IsLocal()) {
-    if (hunter->IsMine()) Report(hunter);
+    if (hunter->IsMine()) Report();
+    onDeltaCallback(hunter->PlayerId(), 1);
     Imprison(hunter);
     InteractiveSimpleProcessorManaged::Result(parameters);
   }
@@ -69,11 +70,10 @@ void InteractiveProcessorMGCageDamage::Result(const Params& parameters) {
   successes = 0;
 }
 
-void InteractiveProcessorMGCageDamage::Report(IActor* hunter) {
+void InteractiveProcessorMGCageDamage::Report() {
   IGameManager* game = OptionalServices::GameManager();
   if (game && game->SessionLength() <= 60) MapEvents::CountTask("tasks.imprisonInTime");
   if (successes == Cage::maxLevel) MapEvents::CountTask("tasks.cageLevel4");
-  CreditOwn(hunter, 1);
   Dictionary* data = New<Dictionary>();
   data->Set("level", successes);
   MapEvents::Report("minigame_imprison", data);
@@ -94,7 +94,7 @@ void InteractiveProcessorMGCageDamage::Imprison(IActor* hunter) {
 void InteractiveProcessorMGCageDamage::ProgressComplete(bool net) {
   IActor* hunter = Actor();
   InteractiveSimpleProcessorManaged::ProgressComplete(net);
-  CreditOwn(hunter, 1);
+  if (hunter) onDeltaCallback(hunter->PlayerId(), 1);
 }
 
 ENGINE_TYPE(InteractiveProcessorMGCageDamage)

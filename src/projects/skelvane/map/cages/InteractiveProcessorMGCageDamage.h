@@ -20,7 +20,7 @@ class InteractiveProcessorMGCageDamage : public InteractiveProcessorMGCage {
   void ProgressComplete(bool net) override;
 
  private:
-  void Report(IActor* hunter);
+  void Report();
   void Imprison(IActor* hunter);
 };
 
