@@ -29,7 +29,8 @@ inline int BadgeIndex(double taskMultiplier) {
   return taskMultiplier == 1.5 ? 0 : taskMultiplier == 2 ? 1 : 2;
 }
 
-inline double Modifier(double taskMultiplier) { return taskMultiplier + 1; }
+// It is 0 until the first day of tasks has begun.
+inline double Modifier(double taskMultiplier) { return 2 * std::max(taskMultiplier, 1.0); }
 inline double Money(double points, double modifier) { return std::min(points * 0.5, 1500.0) * modifier; }
 inline double Experience(double points, double modifier) { return std::min(points / 3, 1000.0) * modifier; }
 

@@ -245,9 +245,11 @@ TEST(HuntRewards, FollowThePoints) {
   const struct {
     double points, money, experience;
     Texts rewards, byAdvert;
+    double taskMultiplier = 1;
   } cases[] = {
       {-40, 0, 0, {}, {}},  // his bad taps have undone the work of others
       {0, 0, 0, {}, {}},
+      {300, 900, 600, {}, {"450 resources.soft", "300 resources.experience"}, 3},
       {450, 450, 300, {}, {"225 resources.soft", "150 resources.experience"}},
       {1500,
        1500,
@@ -260,8 +262,9 @@ TEST(HuntRewards, FollowThePoints) {
        {"2 resources.cards.units.mona", "1 lootboxes.1"},
        {"1 resources.cards.units.mona", "1500 resources.soft", "1000 resources.experience"}},
   };
-  for (const auto& [points, money, experience, rewards, byAdvert] : cases) {
+  for (const auto& [points, money, experience, rewards, byAdvert, taskMultiplier] : cases) {
     SCOPED_TRACE(points);
+    client.Resource("resources.resultModificator")->Set(taskMultiplier);
     GameResult* result = ResultOf(points);
     EXPECT_EQ(result->Money()->Amount(), money);
     EXPECT_EQ(result->Expa()->Amount(), experience);
