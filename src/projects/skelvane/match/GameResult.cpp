@@ -64,8 +64,7 @@ void GameResult::CalculateResult(IPayer* payer, const std::string& unitId) {
   rewards_.clear();
   AddBoxAndCards(points, cardsId);
 
-  modifier_ = ResultModifier();
-  payTime_ = ExtensionsBase::CurrentTime();
+  if (payTime_ == 0) SetModifier(ResultModifier(), ExtensionsBase::CurrentTime());
   const double money = MatchPay::Money(points, modifier_);
   const double experience = MatchPay::Experience(points, modifier_);
   money_ = ResourceReward("resources.soft", money);

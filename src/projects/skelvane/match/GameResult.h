@@ -50,9 +50,14 @@ class GameResult : public engine::Object, public virtual IResult {
   IPrice* Money();
   IPrice* Expa();
 
-  // By which the points were multiplied, and when that was worked out: seconds since 1970, UTC.
+  // By which the points are multiplied, and when that was worked out: seconds since 1970, UTC.
+  // CalculateResult does it, unless they are set.
   double Modifier() const { return modifier_; }
   double PayTime() const { return payTime_; }
+  void SetModifier(double modifier, double payTime) {
+    modifier_ = modifier;
+    payTime_ = payTime;
+  }
 
   // Caps the points, and returns them.
   double CalculateResultScores(IPayer* payer);

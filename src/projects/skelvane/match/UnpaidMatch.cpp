@@ -1,5 +1,6 @@
 #include "projects/skelvane/match/UnpaidMatch.h"
 
+#include <cmath>
 #include <utility>
 
 #include "core/messages/IEventsQueue.h"
@@ -34,7 +35,9 @@ DataLong* Points() { return Number("longs.match.points"); }
 DataLong* Outcome() { return Number("longs.match.outcome"); }
 DataLong* Length() { return Number("longs.match.seconds"); }
 DataLong* Kills() { return Number("longs.match.kills"); }
-// Who gets the cards. Earlier versions haven't noted him.
+// Earlier versions have noted neither these two, nor who gets the cards.
+DataLong* ModifierPercent() { return Number("longs.match.modifier"); }
+DataLong* PayTime() { return Number("longs.match.time"); }
 DataString* Character() {
   return ExtensionsBase::GetData<DataString>(ReferenceType::Strings, "strings.match.character");
 }
@@ -55,6 +58,9 @@ void ShowResult() {
   result->SetKills(Kills()->Value());
   result->SetScores(New<ReferenceRewardUniversal>(ReferenceType::Resources, "resources.scores",
                                                   static_cast<double>(Points()->Value())));
+  // A new day of tasks may have begun since.
+  result->SetModifier(static_cast<double>(ModifierPercent()->Value()) / 100,
+                      static_cast<double>(PayTime()->Value()));
   result->CalculateResult(BehaviourBase::Payer(), Units()->GetCurrent(-1)->ReferenceId());
   BehaviourBase::EventsQueue()->AddToQueue(StaticType::UI, Message::RequestPage, true, priority,
                                            {Page::Result, result, std::vector<Ref<IPlayer>>()});
@@ -68,6 +74,8 @@ void UnpaidMatch::Keep(GameResult* result) {
   Outcome()->Set(static_cast<int64_t>(result->Result()));
   Length()->Set(static_cast<int64_t>(result->Time()));
   Kills()->Set(result->Kills());
+  ModifierPercent()->Set(std::llround(result->Modifier() * 100));
+  PayTime()->Set(static_cast<int64_t>(result->PayTime()));
   Character()->Set(Units()->GetCurrent(-1)->ReferenceId());
 }
 

@@ -360,6 +360,26 @@ TEST(HuntRewards, WhoIsCutOffOnTheResultPageSeesItAgainAndIsPaidOnce) {
   EXPECT_EQ(device->Resource("resources.soft")->Value(), before + 1500);
 }
 
+TEST(HuntRewards, AnUnpaidMatchKeepsTheTaskBonusOfItsDay) {
+  HuntDevice device;
+  CompleteTutorial();
+  for (int32_t i = 0; i < 8; i++)
+    BehaviourBase::Server()->RunScript("CompleteTask", {New<Dictionary>(Dictionary{{"Difficult", 0}})});
+  device->Run(0.5);
+  device.Restart();  // brings the tasks' own rewards
+  const double before = device->Resource("resources.soft")->Value();
+  device->Resource("resources.resultModificator")->Set(MatchPay::TaskMultiplier(8));
+  UnpaidMatch::Keep(ResultOf(300));
+  device.Restart(30 * 3600);
+  device->Run(5);
+  ASSERT_EQ(device->Resource("resources.resultModificator")->Value(), 1);
+  EXPECT_EQ(device->driver.Text("Tasks/Bonus"), "+200%");
+  device->driver.Click("Leave/Claim");
+  device->Run(2);
+  device.Restart();
+  EXPECT_EQ(device->Resource("resources.soft")->Value(), before + 900) << "on the backend too";
+}
+
 // While the phone shows the result, its game is minimised, and then killed, closed, or restored the next day.
 TEST(HuntRewards, WhoPlaysOnElsewhereBeforeHeIsPaidGetsBothAndIsNotAsked) {
   for (const std::string_view fate : {"killed", "closed", "restored"}) {

@@ -10,7 +10,6 @@
 #include "economy/boxes/DataLootBoxUniversal.h"
 #include "economy/prices/IPrice.h"
 #include "economy/quests/ITaskDispatcher.h"
-#include "economy/resources/DataResource.h"
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/graphics/Texture.h"
 #include "engine/maths/Maths.h"
@@ -58,9 +57,8 @@ void WindowResultSkelvane::UpdateLootRewardsInfo() {
 }
 
 void WindowResultSkelvane::UpdateMultiplierBadge() {
-  // The record is 0 until the first day of tasks has begun.
-  const double multiplier =
-      std::max(GetData<DataResource>(ReferenceType::Resources, "resources.resultModificator")->Value(), 1.0);
+  // A match that is paid later keeps that of its day.
+  const double multiplier = currentResult_->Modifier() / MatchPay::Modifier(1);
   const int32_t step = MatchPay::BadgeIndex(multiplier);
   if (battleCoeffImage) {
     battleCoeffImage->SetSprite(battleCoeffSprites.at(step));
