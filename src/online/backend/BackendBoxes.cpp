@@ -3,14 +3,22 @@
 #include "core/messages/Message.h"
 #include "core/services/BehaviourBase.h"
 #include "core/services/ExtensionsBase.h"
+#include "core/services/OptionalServices.h"
 #include "engine/scene/Restart.h"
 #include "media/colors/IColorScheme.h"
 #include "online/backend/PlayFabRequestBase.h"
+#include "ui/pages/IUI.h"
+#include "ui/pages/Page.h"
 #include "ui/windows/MessageBoxParams.h"
 
 namespace Morvik {
 
 namespace {
+
+// The last one that has told of another device. Its window keeps it until it shows another.
+struct LastTold {
+  Link<MessageBoxParams> box;
+};
 
 MessageBoxParams* Warning(const std::string& title, const std::string& text, const std::string& button) {
   auto* box = New<MessageBoxParams>(title, text, "", std::vector{button});
@@ -26,13 +34,19 @@ void BackendBoxes::Warn(const std::string& title, const std::string& text) {
 }
 
 void BackendBoxes::TellOfOtherDevice() {
-  if (PlayFabRequestBase::IsInMatch()) return;
+  if (PlayFabRequestBase::IsInMatch() || IsTellingOfOtherDevice()) return;
   MessageBoxParams* box =
       Warning("message.elsewhere.title", "message.elsewhere.text", "message.elsewhere.button");
   box->SetShowTime(0);
   box->buttons[0]->OnClick().Add(New<engine::Object>(),
                                  [] { engine::Client::Current().Of<engine::Restart>().Request(); });
+  engine::Client::Current().Of<LastTold>().box = box;
   ExtensionsBase::Reaction(StaticType::UI, Message::ShowWarning, {box});
+}
+
+bool BackendBoxes::IsTellingOfOtherDevice() {
+  IUI* ui = OptionalServices::UI();
+  return ui && ui->CurrentPage() == Page::WarningResource && engine::Client::Current().Of<LastTold>().box;
 }
 
 MessageBoxParams* BackendBoxes::Question(const std::string& title, float seconds) {

@@ -8,6 +8,7 @@
 #include "data/profile/ProfileBase.h"
 #include "engine/device/Input.h"
 #include "engine/scene/Client.h"
+#include "online/backend/BackendBoxes.h"
 #include "online/backend/IServer.h"
 #include "ui/pages/IUI.h"
 #include "ui/pages/Page.h"
@@ -88,9 +89,9 @@ bool PlayFabRequestBase::IsInMatch() {
 
 bool PlayFabRequestBase::IsPlayerActing() {
   const SharedState& shared = Shared();
-  if (!shared.loadedAt || shared.isImposing) return false;
+  if (!shared.loadedAt || shared.isImposing || IsAbsent()) return false;
   // There he may have nothing to press for minutes.
-  if (IsInMatch() || (IsOnResultPage() && !IsAbsent())) return true;
+  if (IsInMatch() || IsOnResultPage()) return true;
   return engine::Client::Current().Of<engine::Input>().Rest() < longestRest && LastTouch() > *shared.loadedAt;
 }
 
@@ -102,7 +103,13 @@ void PlayFabRequestBase::NoteAbsence() {
   Shared().absentUntil = engine::Client::Current().clock.RealNowExact();
 }
 
-bool PlayFabRequestBase::IsAbsent() { return Shared().absentUntil && LastTouch() <= *Shared().absentUntil; }
+bool PlayFabRequestBase::IsAbsent() {
+  // The window may release a key after it was minimised.
+  if (engine::Client::Current().IsPaused() || BackendBoxes::IsTellingOfOtherDevice()) return true;
+  // Where the mouse lies over the window, it moves in the frame in which the game comes back.
+  constexpr double rounding = 0.001;  // seconds
+  return Shared().absentUntil && LastTouch() <= *Shared().absentUntil + rounding;
+}
 
 PlayFabRequestBase::SharedState& PlayFabRequestBase::Shared() {
   return engine::Client::Current().Of<SharedState>();

@@ -73,7 +73,7 @@ class PlayFabRequestBase : public engine::Object, public virtual IServerRequest 
   static void StartCountingChanges();
   // The game is minimised, or comes back.
   static void NoteAbsence();
-  // He has minimised the game, and hasn't touched it since.
+  // He has minimised the game, and hasn't touched it since; or he is being told that he has played elsewhere.
   static bool IsAbsent();
   // Runs what changes records without the player's doing. An error names the source.
   template <class Function>

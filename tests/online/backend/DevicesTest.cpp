@@ -3,6 +3,7 @@
 #include <random>
 
 #include "data/files/JsonHelper.h"
+#include "engine/device/Input.h"
 #include "engine/outside/backend/BackendStore.h"
 #include "engine/outside/backend/store/Accounts.h"
 #include "engine/outside/backend/store/PlayerData.h"
@@ -235,6 +236,38 @@ TEST(Devices, WhatAMatchBringsCountsAsAChangeHoweverLongHeHadNothingToPress) {
     const std::string before = PlayFabRequestBase::DeviceProfile()->Origin().changes.Text();
     Amount("soft")->Increment(1);
     EXPECT_EQ(PlayFabRequestBase::DeviceProfile()->Origin().changes.Text() != before, isChange);
+  }
+}
+
+TEST(Devices, WhoHasMinimisedTheGameChangesNothingUntilHeTouchesItAgain) {
+  for (const bool isInMatch : {false, true}) {
+    SCOPED_TRACE(isInMatch);
+    BackendClient client;
+    client.StartUp();
+    if (isInMatch) engine::SceneObject::Create("Fight")->Add<Fight>();
+    const auto counts = [] {
+      const std::string before = PlayFabRequestBase::DeviceProfile()->Origin().changes.Text();
+      Amount("soft")->Increment(1);
+      return PlayFabRequestBase::DeviceProfile()->Origin().changes.Text() != before;
+    };
+    auto& input = client.Of<engine::Input>();
+    input.Press(engine::Key::W);
+    client.Run(0.1);
+    EXPECT_TRUE(counts());
+    client.Pause(true);
+    client.Run(0.1);
+    input.ReleaseAll();  // the window loses the keyboard a little later
+    client.Run(0.1);
+    EXPECT_FALSE(counts());
+    client.Pause(false);
+    input.MoveMouse({40, 30});  // it lies over the window
+    for (int32_t frame = 0; frame < 50; frame++) {
+      client.driver.Frame();
+      EXPECT_FALSE(counts()) << frame;
+    }
+    input.MoveMouse({50, 30});
+    client.driver.Frame();
+    EXPECT_TRUE(counts());
   }
 }
 
