@@ -177,6 +177,8 @@ void GameControllerSkelvane::End(bool win) {
   UnpaidMatch::Keep(result);
   const std::vector<Ref<IPlayer>> ranking = RankedResults(win);
   SendUserStep(9, "session_end");
+  // He may leave the page of the result open, and play on another device meanwhile.
+  Server()->SetSendPeriodic(true);
   UI()->Reaction(Message::RequestPage, {Page::Result, result, ranking});
 
   for (Units units : controllers_) {

@@ -18,6 +18,7 @@
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/outside/backend/store/Accounts.h"
 #include "online/backend/IServer.h"
+#include "online/backend/PlayFabRequestBase.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/tasks/DataQuestsSkelvane.h"
 #include "projects/skelvane/map/cages/ICage.h"
@@ -432,6 +433,38 @@ TEST(HuntRewards, WhoPlaysOnElsewhereBeforeHeIsPaidGetsBothAndIsNotAsked) {
     phone->Run(2);
     EXPECT_THAT(wealth(), ElementsAre(before[0] + 1500, before[1] + 1000, before[2] + 2));
   }
+}
+
+// The phone still shows the result when a new day begins; then its mouse moves, and the game is closed.
+TEST(HuntRewards, WhoIsToldOnTheResultPageThatHeHasPlayedElsewhereIsPaidAtTheNextStart) {
+  const auto store = std::make_shared<engine::BackendStore>();
+  HuntDevice phone({.store = store, .device = "phone"});
+  phone->OnServer([](engine::store::Transaction& call) {
+    engine::store::Accounts::Link(call, engine::LoginKind::CustomId, "tablet", false);
+  });
+  BehaviourBase::Server()->SetSendPeriodic(false);  // as during a match
+  phone->driver.Press(engine::Key::Space);
+  BehaviourBase::GameManager()->End(true);
+  phone->Run(12);  // the account gets it
+  {
+    HuntClient tablet({.store = store, .device = "tablet"});
+    tablet.driver.Press(engine::Key::Space);
+    tablet.Resource("resources.experience")->Increment(90);
+  }
+  for (int32_t i = 0; i < 2; i++) {
+    phone->Run(21);
+    ASSERT_EQ(phone->driver.Text("Warning(Clone)/Window/Title"), "Played elsewhere");
+    EXPECT_FALSE(PlayFabRequestBase::IsPlayerActing());
+    if (i == 0) phone->driver.Press(engine::Key::Escape);
+    EXPECT_EQ(PlayFabRequestBase::IsPlayerActing(), i == 0);
+  }
+  phone->Of<engine::Input>().MoveMouse({40, 30});
+  phone->Frame(30 * 3600);
+  phone->Run(1);
+  phone.Restart();
+  phone->Run(1);
+  EXPECT_EQ(HuntMatch::CurrentPage(), Page::Result);
+  EXPECT_EQ(phone->Resource("resources.experience")->Value(), 90);
 }
 
 // Another account may have gone on here, and be the one that is paid.
