@@ -46,6 +46,10 @@ constexpr float fadeTime = 3, prolongation = 7;  // seconds between the last obj
 
 bool IsTeam(int64_t team) { return team == HuntTeams::survivors || team == HuntTeams::hunter; }
 
+bool IsCaught(IPlayer* player) {
+  return player->State() == PlayerState::Imprisoned || player->State() == PlayerState::Dead;
+}
+
 }  // namespace
 
 // The units
@@ -65,8 +69,12 @@ void GameControllerSkelvane::AddController(IUnitController* unit) {
   // The results are made from the room's records, which outlast the units.
   if (const Ref<IPlayer>* participant = Connector()->Players().find(player->Id())) {
     (*participant)->SetState(player->State());
-    player->OnUpdateState().Add(participant->Get(), &IPlayer::SetState);
-    player->OnUpdateState().Add(this, [this](PlayerState) { ShowCaught(); });
+    player->OnUpdateState().Add(this, [this, record = *participant](PlayerState state) {
+      // Too late to change the result.
+      const bool breaksOut = IsCaught(record) && state != PlayerState::Dead;
+      if (!endCoroutineStarted_ || !breaksOut) record->SetState(state);
+      ShowCaught();
+    });
   }
 }
 

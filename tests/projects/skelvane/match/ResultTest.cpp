@@ -74,9 +74,12 @@ Params AwaitResult(HuntMatch& match) {
 
 void LockUp(HuntMatch& match, int32_t player) {
   match.Wound(player, 1000);
-  IDamageProcessor* hitPoints = match.Unit(player)->DamageProcessor();
-  BehaviourBase::ICagesDispatcher()->GetFreeCage()->SetUnit(hitPoints, 0, 0);
-  hitPoints->OnImprisonedCallback()();
+  match.Run(0.1);  // until all have heard of it
+  match.OnAll([&](int32_t) {
+    IDamageProcessor* hitPoints = match.Unit(player)->DamageProcessor();
+    BehaviourBase::ICagesDispatcher()->GetFreeCage()->SetUnit(hitPoints, 0, 0);
+    hitPoints->OnImprisonedCallback()();
+  });
 }
 
 TEST(HuntResult, TwoEscapeOneIsDeadAndOneIsCaged) {
@@ -186,6 +189,21 @@ TEST(HuntResult, ACaughtSurvivorCountsForTheHuntersTasksAlsoWhenHeHasGoneHome) {
   EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.maniac.caught", 0), 4);
   EXPECT_EQ(As<DataQuest>(BehaviourBase::TaskDispatcher()->GetQuest("tasks.killSession"))->State(),
             QuestState::Completed);
+}
+
+TEST(HuntResult, APrisonerWhoBreaksOutWhileTheMatchFadesOutWasCaught) {
+  HuntMatch match({.characters = {"units.garik", "units.mona"}});
+  for (int32_t survivor = 1; survivor <= 4; survivor++) LockUp(match, survivor);
+  match.RunUntil("the match is over",
+                 [&] { return match.OnEach([] { return HuntMatch::Game()->EndCoroutineStarted(); }); });
+  match.OnAll([&](int32_t) {
+    BehaviourBase::ICagesDispatcher()->GetMyCage(match.Unit(4)->DamageProcessor())->ForceFreeUnit();
+    EXPECT_TRUE(match.Unit(4)->Player()->IsFree());
+  });
+  for (IPlayer* row : AwaitResult(match).Get<std::vector<Ref<IPlayer>>>())
+    EXPECT_NE(row->NetworkState(), PlayerNetworkState::InGame) << row->Name();
+  const auto on = match.On(0);
+  EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.common.perfect", 0), 1);
 }
 
 TEST(HuntResult, FourWhoEscapeHaveAPerfectMatchOnEveryClient) {
