@@ -98,7 +98,7 @@ void GameControllerSkelvane::Destroyed(IUnitController* unit, const engine::Vect
   if (!current_ || !GetByTeam(unit->Team()) || !unit->Player()) return;
   RemoveController(unit);
   if (ended_ || endCoroutineStarted_) return;
-  if (!unit->PlayerHasState(PlayerState::Escaped)) unit->SetState(PlayerState::Disconnected);
+  if (!unit->Player()->IsComplete()) unit->SetState(PlayerState::Disconnected);
   if (unit->Team() != HuntTeams::hunter) return;
   DebugTools::Error(this, DebugSubject::DEV1, "SPAWN BOT!! {0}", unit->Player()->Name());
   As<AIDispatcherSkelvane>(AIDispacther())->SpawnBot(unit->Player(), position, rotation);

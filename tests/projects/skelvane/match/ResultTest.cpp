@@ -206,6 +206,19 @@ TEST(HuntResult, APrisonerWhoBreaksOutWhileTheMatchFadesOutWasCaught) {
   EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.common.perfect", 0), 1);
 }
 
+TEST(HuntResult, ADeadSurvivorCountsForTheHunterAlsoWhenHeHasGoneHome) {
+  HuntMatch match({.characters = {"units.garik", "units.mona"}});
+  match.OnAll([&](int32_t) { match.Unit(1)->DamageProcessor()->SuddenDeath(); });
+  AwaitResult(match);
+  match.Quit(1);
+  match.Run(0.5);
+  const auto on = match.On(0);
+  ASSERT_FALSE(match.Unit(1));
+  EXPECT_EQ(BehaviourBase::QuestDispatcher()->GetQuestByID("quests.massacre")->CustomString(), "1 / 4");
+  for (int32_t survivor = 2; survivor <= 4; survivor++) LockUp(match, survivor);
+  EXPECT_EQ(AwaitResult(match).Get<GameResult>()->Kills(), 4);
+}
+
 TEST(HuntResult, FourWhoEscapeHaveAPerfectMatchOnEveryClient) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}, .delay = 0.1});
   for (const int32_t survivor : {1, 2, 3, 0}) {
