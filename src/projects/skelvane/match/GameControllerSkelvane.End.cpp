@@ -139,7 +139,8 @@ Routine GameControllerSkelvane::EndCoroutine(Ref<IQuest> quest) {
   hasWon_ = !isCutOff_ && (!quest || HasWon(quest));
   if (mine_ && mine_->PlayerHasState(PlayerState::Escaped))
     ExtensionMethods::SafePlay(soundEscape, {transform, transform->Position()});
-  if (mine_ && mine_->Team() == HuntTeams::hunter) CreditHunter();
+  // A lost connection takes his unit too.
+  if (LocalPlayer()->Team() == HuntTeams::hunter) CreditHunter();
   UI()->Reaction(Message::EndGameAnimation,
                  {hasWon_ ? engine::Color::White() : engine::Color::Black(), fadeTime});
 
@@ -172,7 +173,7 @@ void GameControllerSkelvane::CreditHunter() {
   if (statDeathComplete) statDeathComplete->Increment(LocalPlayer()->Id(), caught);
   if (TaskDispatcher()->GetQuest("tasks.killSession"))
     TaskDispatcher()->Increment("tasks.killSession", caught);
-  if (SessionLength() < quickMatch) TaskDispatcher()->Increment("tasks.killAllIn3Minutes", 1);
+  if (!isCutOff_ && SessionLength() < quickMatch) TaskDispatcher()->Increment("tasks.killAllIn3Minutes", 1);
 }
 
 // The results

@@ -219,6 +219,16 @@ TEST(HuntResult, ADeadSurvivorCountsForTheHunterAlsoWhenHeHasGoneHome) {
   EXPECT_EQ(AwaitResult(match).Get<GameResult>()->Kills(), 4);
 }
 
+TEST(HuntResult, AHunterWhoIsCutOffIsCreditedWithThoseWhomHeHasCaught) {
+  HuntMatch match({.characters = {"units.garik"}});
+  LockUp(match, 1);
+  auto* tasks = ServiceRecorder::Add<TaskRecorder>();
+  match.network.carrier.server.Expel(1, "the test wants it");
+  AwaitResult(match);
+  EXPECT_EQ(BehaviourBase::Statistics()->GetStat(match.Id(0), "stats.maniac.caught", 0), 1);
+  EXPECT_THAT(tasks->Take(), Not(Contains("tasks.killAllIn3Minutes 1")));
+}
+
 TEST(HuntResult, FourWhoEscapeHaveAPerfectMatchOnEveryClient) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}, .delay = 0.1});
   for (const int32_t survivor : {1, 2, 3, 0}) {
