@@ -151,8 +151,11 @@ Routine GameControllerSkelvane::EndCoroutine(Ref<IQuest> quest) {
   Profile()->SetAllowSave(true);
 }
 
-// Whoever closes the game while the match fades out has earned its pay.
 void GameControllerSkelvane::WhenQuitting() {
+  // Else his squad would wait for the end of his match.
+  if (myPlayer_ && myPlayer_->NetworkState() == PlayerNetworkState::InGame)
+    myPlayer_->SetNetworkState(PlayerNetworkState::InMenu);
+  // Whoever closes the game while the match fades out has earned its pay.
   if (!endCoroutineStarted_ || ended_ || hasLeft_) return;
   Profile()->SetAllowSave(true);
   End(hasWon_);

@@ -18,8 +18,7 @@ void Release(IPlayer* player) {
 }  // namespace
 
 bool PlayersGroupSkelvane::IsAway(IPlayer* member) {
-  const PlayerNetworkState state = member->NetworkState();
-  return state == PlayerNetworkState::Offline || state == PlayerNetworkState::InGame;
+  return member->NetworkState() == PlayerNetworkState::Offline;
 }
 
 int32_t PlayersGroupSkelvane::MaxPlayers() { return BehaviourBase::Connector()->MaxPlayersCount(); }

@@ -7,7 +7,7 @@ namespace Morvik {
 // A squad of the hunt. A player who is in none has an empty one.
 class PlayersGroupSkelvane : public engine::Object, public virtual IPlayersGroup {
  public:
-  // Whether the member has closed the game or is still in a match. Nobody waits for him.
+  // Whether the member has closed the game. Nobody waits for him.
   static bool IsAway(IPlayer* member);
 
   std::string Id() override { return id_; }

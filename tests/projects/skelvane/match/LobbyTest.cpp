@@ -321,7 +321,7 @@ TEST(HuntLobby, ASquadDoesNotWaitForAMemberWhoHasClosedTheGame) {
   }
 }
 
-TEST(HuntLobby, AMateWhoPlaysOnIsInAMatchAndNobodyWaitsForHim) {
+TEST(HuntLobby, ASquadWaitsForAMateWhoPlaysOnUntilHeClosesTheGame) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}, .starts = false});
   FormSquad(match);
   {
@@ -329,13 +329,19 @@ TEST(HuntLobby, AMateWhoPlaysOnIsInAMatchAndNobodyWaitsForHim) {
     HuntMatch::Game()->MyPlayer()->SetNetworkState(PlayerNetworkState::InGame);
     BehaviourBase::Server()->SetSendPeriodic(false);  // as during a match
   }
+  {
+    const auto on = match.On(0);
+    IPlayer* mate = (*HuntMatch::Game()->MyPlayer()->Group()->Players().begin()).second;
+    match.Run(75);
+    EXPECT_EQ(mate->NetworkState(), PlayerNetworkState::InGame);
+    PressBattle();
+    match.Run(3);
+    EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
+  }
+  match.Quit(1);
   const auto on = match.On(0);
-  IPlayer* mate = (*HuntMatch::Game()->MyPlayer()->Group()->Players().begin()).second;
-  match.Run(75);
-  EXPECT_EQ(mate->NetworkState(), PlayerNetworkState::InGame);
-  PressBattle();
-  match.Run(1);
-  EXPECT_EQ(HuntMatch::CurrentPage(), Page::Connection);
+  match.RunUntil(
+      "nobody waits for him", [] { return HuntMatch::CurrentPage() == Page::Connection; }, 75);
 }
 
 TEST(HuntLobby, WhoWaitsForASquadThatDissolvesStaysInTheHub) {
