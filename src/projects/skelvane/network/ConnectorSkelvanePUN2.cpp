@@ -88,6 +88,8 @@ Routine ConnectorSkelvanePUN2::WarnAndGoBack(std::string title, std::string text
   if (!IsOnTheWay()) {
     co_await Seconds(untilObjectivesEnd);
     if (GameManager()->EndCoroutineStarted()) co_return;
+    // Its first seconds have no objectives.
+    if (ScenesManager()->InBattle()) co_return UI()->Reaction(Message::EndGame, {});
   }
   ConnectorPUN2::ShowWarning(title, text, detail, isDisconnect);
   co_await Seconds(afterWarning);

@@ -229,6 +229,20 @@ TEST(HuntResult, AHunterWhoIsCutOffIsCreditedWithThoseWhomHeHasCaught) {
   EXPECT_THAT(tasks->Take(), Not(Contains("tasks.killAllIn3Minutes 1")));
 }
 
+// The survivors come two seconds later than he, and the objectives with them.
+TEST(HuntResult, AHunterWhoIsCutOffBeforeAnybodyElseHasComeSeesTheResult) {
+  HuntMatch match({.characters = {"units.garik", "units.mona", "units.irons", "units.mona", "units.irons"},
+                   .starts = false});
+  match.EnterLobby();
+  match.FillLobby();
+  match.LoadMap();
+  const auto on = match.On(0);
+  match.RunUntil("he stands on the map", [] { return HuntMatch::CurrentPage() == Page::GameMode; });
+  match.network.carrier.server.Expel(1, "the test wants it");
+  match.RunUntil(
+      "the result is shown", [] { return HuntMatch::CurrentPage() == Page::Result; }, 10);
+}
+
 TEST(HuntResult, FourWhoEscapeHaveAPerfectMatchOnEveryClient) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}, .delay = 0.1});
   for (const int32_t survivor : {1, 2, 3, 0}) {
