@@ -106,7 +106,6 @@ void SoundOutput::Update() {
   }
 
   std::lock_guard lock(mutex_);
-  std::erase_if(voices_, [](const Voice& voice) { return voice.IsOver(); });
   for (Voice& voice : voices_) {
     auto now = std::find_if(wanted.begin(), wanted.end(), [&](const Voice& other) {
       return other.source == voice.source && other.play == voice.play;
@@ -126,6 +125,11 @@ void SoundOutput::Update() {
     voice.ends = true;
     voice.toLeft = voice.toRight = 0;
   }
+  // The device takes whole buffers, so a voice may be over before its source. It stays as long as that one
+  // plays, or the sound would begin again. While nothing is heard the voices stand still, and end with their
+  // sources.
+  std::erase_if(voices_,
+                [&](const Voice& voice) { return !voice.source && (volume_ == 0 || voice.IsOver()); });
   voices_.insert(voices_.end(), wanted.begin(), wanted.end());
 }
 

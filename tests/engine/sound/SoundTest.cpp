@@ -236,6 +236,36 @@ TEST(SoundOutput, MixesWhatPlays) {
   EXPECT_FLOAT_EQ(frame(), 1);
 }
 
+TEST(SoundOutput, ASoundIsHeardOnceWhenTheDeviceIsAheadOfIt) {
+  Client client;
+  auto& output = client.Of<SoundOutput>();
+  output.OpenSilently(rate);
+  SoundSource* source = Source(Constant(0.05));
+  source->Play();
+  client.Frame(0.02);
+  std::vector<float> samples(2 * 60);
+  output.Mix(samples.data(), 60);
+  EXPECT_EQ(samples.front(), 0.5f);
+  client.Frame(0.02);
+  EXPECT_TRUE(source->IsPlaying());
+  output.Mix(samples.data(), 60);
+  EXPECT_THAT(samples, testing::Each(0));
+}
+
+TEST(SoundOutput, WhatHasEndedWhileItPausedIsNotHeardAfterwards) {
+  Client client;
+  auto& output = client.Of<SoundOutput>();
+  output.OpenSilently(rate);
+  std::vector<float> samples(2 * 40);
+  output.SetPaused(true);
+  output.Mix(samples.data(), 40);
+  Source(Constant(0.05))->Play();
+  client.Run(0.1);
+  output.SetPaused(false);
+  output.Mix(samples.data(), 40);
+  EXPECT_THAT(samples, testing::Each(0));
+}
+
 TEST(SoundOutput, PlaysAFileAtItsPitch) {
   Client client;
   auto& output = client.Of<SoundOutput>();
