@@ -5,7 +5,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Feedback.h"
 #include "media/sound/SoundGetter.h"
-#include "ui/pages/UIBase.h"
+#include "ui/controls/UIButtonBase.h"
 
 namespace Morvik {
 
@@ -16,7 +16,9 @@ engine::Button* UIButtonClickSound::CurrentButton() {
 
 void UIButtonClickSound::WhenStarted() {
   if (!CurrentButton()) return;
-  button->clicked.Add(this, &UIButtonClickSound::PlaySound);
+  // A button with an action clicks by itself.
+  auto* action = button->object->Get<UIButtonBase>();
+  if (!action || action->soundOnButtonClick < 0) button->clicked.Add(this, &UIButtonClickSound::PlaySound);
   if (auto* feedback = button->object->Get<engine::Feedback>())
     feedback->refused.Add(this, &UIButtonClickSound::PlayRefusal);
 }

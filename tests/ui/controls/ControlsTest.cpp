@@ -106,6 +106,22 @@ TEST_F(ControlsTest, AButtonClicksUnlessItNamesAnotherSound) {
   }
 }
 
+TEST_F(ControlsTest, AButtonWithAnActionClicksOnce) {
+  for (const std::string settings : {"{}", R"({"soundOnButtonClick": -1})"}) {
+    auto* button =
+        Make<engine::Button>("Act", R"("Button": {}, "UIButtonClickSound": {}, "UIButtonBase": )" + settings);
+    button->clicked();
+    int64_t clicks = 0;
+    for (int64_t frame = 0, before = 0; frame < 20; frame++) {
+      const int64_t playing = std::ranges::count_if(client.scenes.All<engine::SoundSource>(),
+                                                    [](auto* source) { return source->IsPlaying(); });
+      clicks += std::max(playing - std::exchange(before, playing), int64_t{0});
+      driver.Frame();
+    }
+    EXPECT_EQ(clicks, 1) << settings;
+  }
+}
+
 TEST_F(ControlsTest, AMessageButtonComesAndGoes) {
   Make(
       "Go",

@@ -11,6 +11,8 @@
 #include "economy/tutorials/DataTutorial.h"
 #include "engine/graphics/TextLayout.h"
 #include "engine/objects/Text.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/ui/canvas/TextGraphic.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/ScrollView.h"
@@ -71,6 +73,15 @@ TEST_F(FarmShop, LaysOutItsTabsFromRightToLeft) {
             .x);
   }
   EXPECT_THAT(places, ElementsAre(0, -187, -421, -608));
+}
+
+TEST_F(FarmShop, OpensWithoutTheClickOfATab) {
+  ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Shop});
+  for (int32_t frame = 0; frame < 10; frame++) {
+    for (engine::SoundSource* source : client.scenes.All<engine::SoundSource>())
+      EXPECT_FALSE(source->IsPlaying() && source->Clip()->name == "Click");
+    client.driver.Frame();
+  }
 }
 
 TEST_F(FarmShop, ShowsEachTabFromItsFirstOfferOn) {

@@ -62,8 +62,8 @@ void WindowShopFarm::AfterShow(const Params& parameters) {
   // As long as the tabs are hidden, nobody would find back to the helper from another one.
   const int32_t fromLast = togglesRect->object->IsActiveSelf() ? parameters.Get<int32_t>() : 0;
   const int32_t tab = std::clamp(last - fromLast, 0, last);
+  ShowTab(tab);  // first, or the tab would click as if it had been tapped
   toggles[tab]->SetValue(true);
-  ShowTab(tab);
 }
 
 ISoundSettings* WindowShopFarm::SSS() { return object->Get<ISoundSettings>(); }
