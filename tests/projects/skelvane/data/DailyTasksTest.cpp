@@ -83,6 +83,21 @@ TEST_F(DailyTasks, ThoseDoneLeastOftenComeFirstAndOnlyWithTheirAbility) {
   EXPECT_THAT(drawn, ElementsAre("tasks.cageLevel4", "tasks.wound"));
 }
 
+TEST_F(DailyTasks, NobodyIsAskedToRiseWhoHasReachedTheTop) {
+  const std::vector<std::string> rises = {"tasks.levelUpAccount", "tasks.upgradeCharacter"};
+  for (DataQuestWithDifficulties* task : Tasks()->ItemsOf<DataQuestWithDifficulties>())
+    task->completed = std::ranges::count(rises, task->ReferenceId()) > 0 ? 0 : 1;
+  Service()->ResetDay();
+  for (const std::string& id : rises) EXPECT_TRUE(Tasks()->AlreadyHasQuest(id)) << id;
+
+  device->Resource("resources.experience")->Set(10'000'000.0);
+  for (DataUnitSkelvane* unit : device->Profile()->units->ItemsOf<DataUnitSkelvane>())
+    device->Choose(unit->ReferenceId(), static_cast<int32_t>(unit->Reference()->MaxLevel()));
+  for (const std::string& id : rises) Tasks()->GetQuest(id)->completed = 0;
+  device.Restart(90'000);  // the next day begins with the login
+  for (const std::string& id : rises) EXPECT_FALSE(Tasks()->AlreadyHasQuest(id)) << id;
+}
+
 TEST_F(DailyTasks, CountFromTheirStartSurviveARestartAndEndWithTheDay) {
   Tasks()->Quests.clear();
   Service()->Increment("tasks.wound", 50);

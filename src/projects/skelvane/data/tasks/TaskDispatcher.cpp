@@ -6,6 +6,7 @@
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
 #include "data/profile/IProfileCommon.h"
+#include "economy/ranks/IRankSystem.h"
 #include "economy/resources/DataResource.h"
 #include "economy/resources/DataResources.h"
 #include "engine/objects/Type.h"
@@ -15,6 +16,20 @@
 #include "world/maps/DataSceneBase.h"
 
 namespace Morvik {
+
+namespace {
+
+// The day may begin before the rank system knows the current rank.
+bool HasNextRank(DataResource* experience) {
+  IRankSystem* ranks = BehaviourBase::RankSystem();
+  return ranks->GetRank(experience->Value()) != ranks->GetRank(INT32_MAX);
+}
+
+bool HasNextGrade(DataUnitsSkelvane* units) {
+  return !std::ranges::all_of(units->ItemsOf<DataUnitSkelvane>(), &DataUnitSkelvane::MaxLevel);
+}
+
+}  // namespace
 
 DataQuestsSkelvane* TaskDispatcher::Data() {
   if (!data_) data_ = ExtensionsBase::GetDatas<DataQuestsSkelvane>(ReferenceType::Quests);
@@ -41,6 +56,10 @@ void TaskDispatcher::Increment(const std::string& questID, double increment) {
 }
 
 bool TaskDispatcher::QuestAvailable(const std::string& id) {
+  if (id == "tasks.levelUpAccount")
+    return HasNextRank(DataRes()->GetItem<DataResource>("resources.experience"));
+  if (id == "tasks.upgradeCharacter")
+    return HasNextGrade(ExtensionsBase::GetDatas<DataUnitsSkelvane>(ReferenceType::Units));
   DataQuestWithDifficulties* quest = Data()->GetQuest(id);
   ReferenceQuestWithDifficulty* task = quest ? quest->Reference() : nullptr;
   if (!task || !task->abilityDependent) return task;
