@@ -98,6 +98,7 @@ void Window::Show(bool show, const Params& parameters) {
   isClosing_ = !show && object->IsActive();
   closing_.Stop();  // a close that was to come later belongs to the last opening
   if (show) {
+    openedIn_ = engine::Client::Current().clock.Frame();
     ExtensionsBase::AddSubscriber(StaticType::Input, this);
     ProcessOpen(parameters);
   } else {
@@ -123,7 +124,8 @@ void Window::ProcessOpen(const Params& parameters) {
 }
 
 void Window::ProcessClose(const Params& parameters) {
-  if (std::exchange(firstStart, false) || !animator) {
+  // Nobody has seen a window that closes in the frame in which it opened.
+  if (std::exchange(firstStart, false) || !animator || openedIn_ == closedIn_) {
     object->SetActive(false);
     SetAlpha(0);
   } else {

@@ -92,7 +92,8 @@ class Window : public UIBase, public SenderAndSubscriber, public engine::ClickFi
 
   Routine closing_;
   bool isClosing_ = false;
-  int64_t closedIn_ = -1;  // a frame
+  int64_t openedIn_ = -1;  // a frame
+  int64_t closedIn_ = -1;
 };
 
 }  // namespace Morvik

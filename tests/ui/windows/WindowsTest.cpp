@@ -99,6 +99,19 @@ TEST_F(WindowsTest, CloseLateOrOnlyHide) {
   EXPECT_EQ(ui->CurrentPage(), Page::Shop);
 }
 
+TEST_F(WindowsTest, OneThatClosesInTheFrameInWhichItOpenedIsNeverSeen) {
+  Make("Shop", R"("template": "UI/Windows/Dialog",
+       "Window": {"pages": ["Shop"], "animator": ".", "canvasGroup": "."})");
+  for (const bool isSeen : {false, true, false}) {
+    Request({Page::Shop});
+    if (isSeen) driver.Wait(0.5);
+    Request({Page::Base});
+    EXPECT_EQ(driver.IsActive("Shop"), isSeen);
+    driver.Wait(0.5);
+    EXPECT_FALSE(driver.IsActive("Shop"));
+  }
+}
+
 TEST_F(WindowsTest, ALateCloseIsOffOnceThePlayerHasLeftThePage) {
   auto* notice = Make<Window>(
       "Notice", FadingView("Stack") + R"(, "UTWindow": {"pages": ["UpdateInfo"], "utView": "."})");
