@@ -13,6 +13,7 @@
 #include "engine/scene/Transform.h"
 #include "online/connector/IConnector.h"
 #include "online/connector/NetEvent.h"
+#include "projects/skelvane/abilities/AbilityIds.h"
 #include "projects/skelvane/screens/messages/ItemMessageAlert.h"
 #include "projects/skelvane/screens/messages/ReferenceMessage.h"
 #include "ui/lists/UIItemType.h"
@@ -31,7 +32,8 @@ void QuickMessages::Reaction(Message message, const Params& parameters) {
 void QuickMessages::Send(const std::string& id) {
   IUnitController* unit = LocalUnit::Current();
   auto* connector = OptionalServices::Connector();
-  if (unit && connector) connector->SendNetEvent(NetEvent::QuickMessage, {unit->ViewID(), id});
+  if (unit && connector && !unit->HasAbilityEffect(ItemId::muzzle))
+    connector->SendNetEvent(NetEvent::QuickMessage, {unit->ViewID(), id});
 }
 
 void QuickMessages::Show(IUnitController* sender, const std::string& id) {

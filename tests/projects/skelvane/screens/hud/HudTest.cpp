@@ -882,6 +882,16 @@ TEST(HuntHud, QuickMessagesReachOnlyTheSendersSide) {
   match.Run(0.3);
   EXPECT_EQ(shown(2), "Quiet");
 
+  match.Run(2.5);
+  {
+    auto on = match.On(1);
+    match.Unit(1)->SetAbilityEffectLocal(ItemId::muzzle, {});
+    ExtensionsBase::Reaction(StaticType::UI, Message::BattleMessage, {std::string("messages.quiet")});
+  }
+  match.Run(0.3);
+  EXPECT_EQ(shown(2), "") << "he wears a muzzle";
+
+  send(1, 1, "messages.quiet");
   match.Move(2, {-20, 0, -20});
   match.Move(1, {10, 0, 10});
   match.Run(0.3);
