@@ -67,7 +67,7 @@ void ItemLootBoxReward::UpdateCardsInfo() {
       maxCountMark, held && std::trunc(held->Value()) >= std::trunc(needed->GetAmount(Payer(), 1)));
   ExtensionMethods::SafeSetText(textCardsAmount, needed->GetAmountString(Payer()));
   TeamState::Paint(colorSwitches, teamStates, static_cast<int32_t>(owner->Reference()->team));
-  ExtensionMethods::SafeSetGOstate(cardsPlace, true);
+  ExtensionMethods::SafeSetGOstate(cardsPlace, !owner->MaxLevel());
 }
 
 DataUnitSkelvane* ItemLootBoxReward::FindCardOwner() {

@@ -1,3 +1,4 @@
+#include "core/helpers/ExtensionMethods.h"
 #include "core/services/ExtensionsBase.h"
 #include "core/services/StaticType.h"
 #include "data/references/ReferenceType.h"
@@ -6,12 +7,14 @@
 #include "economy/rewards/ReferenceRewardUniversal.h"
 #include "engine/objects/Text.h"
 #include "engine/outside/backend/store/Inventories.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "projects/skelvane/screens/boxes/ItemLootBoxReward.h"
 #include "projects/skelvane/screens/boxes/LootBoxReward.h"
 #include "projects/skelvane/screens/boxes/LootBoxesReward.h"
 #include "tests/projects/skelvane/screens/HubClient.h"
 #include "tests/support/RunUntil.h"
 #include "tests/support/ServiceRecorders.h"
+#include "ui/lists/UIItemType.h"
 #include "ui/pages/Page.h"
 
 namespace Morvik {
@@ -135,6 +138,20 @@ TEST(HuntBoxes, ABoughtBoxShowsWhatTheBackendHasDrawn) {
   client.Tap("BoxOpening(Clone)/Collect");
   EXPECT_EQ(client.CurrentPage(), Page::Base);
   EXPECT_TRUE(client.scenes.All<LootBoxReward>(true).empty());
+}
+
+TEST(HuntBoxes, CardsOfACharacterAtTheTopAskForNoMore) {
+  HubClient client;
+  client.Choose("units.mona", 5);
+  client.Choose("units.irons", 4);
+  for (const auto& [name, needsMore] : {std::pair{"mona", false}, {"irons", true}}) {
+    const std::string cards = std::string("resources.cards.units.") + name;
+    client.Give(cards, 4970);
+    auto* item = ExtensionMethods::Create<ItemLootBoxReward>(
+        UIItemType::ItemLootBoxReward, BehaviourBase::UI()->Root(),
+        {New<ReferenceRewardUniversal>(ReferenceType::Resources, cards, 3), 0});
+    EXPECT_EQ(item->cardsPlace->object->IsActive(), needsMore) << name;
+  }
 }
 
 TEST(HuntBoxes, ARefusedBoxComesBackAndALateAnswerIsNotShownForTheNext) {
