@@ -476,6 +476,40 @@ TEST_F(Krv, WhoClosesTheGameOnTheResultKeepsItsPay) {
   EXPECT_EQ(Money(), 100) << "It is paid once";
 }
 
+// Phones end games that are in the background.
+TEST_F(Krv, AGameThatIsKilledOnTheResultPaysWhatItHasShown) {
+  for (const bool isDoubled : {false, true}) {
+    PayForAWin(100);
+    SetMoney(0);
+    SetWonRuns(1);
+    StartRun();
+    Win();
+    client->Run(2);
+    if (isDoubled) Tap("Window/Extra");
+    client->Kill();
+    Launch();
+    EXPECT_EQ(Money(), isDoubled ? 200 : 100);
+  }
+  Launch();
+  EXPECT_EQ(Money(), 200) << "It is paid once";
+}
+
+TEST_F(Krv, WhoPlaysOnAfterAnAdvertIsPaidAtTheEndOfTheRunAlone) {
+  Pay()->additiveParameters = {{"stats.battle", 100}};
+  SetMoney(0);
+  SetWonRuns(1);
+  StartRun();
+  WaitForFight();
+  Hero()->Damage(3);
+  RunUntil(*client, "the result comes", [&] { return CurrentPage() == Page::Result; });
+  client->Run(2);
+  Tap("Window/Extra");
+  ASSERT_EQ(CurrentPage(), Page::GameMode);
+  client->Kill();
+  Launch();
+  EXPECT_EQ(Money(), 0);
+}
+
 TEST_F(Krv, WhoClosesTheGameJustBeforeTheResultKeepsItsPay) {
   PayForAWin(100);
   SetMoney(0);

@@ -9,6 +9,7 @@
 #include "data/profile/IProfileCommon.h"
 #include "data/statistics/IStatistics.h"
 #include "data/values/DataLong.h"
+#include "economy/rewards/OwedReward.h"
 #include "engine/graphics/Atmosphere.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
@@ -26,6 +27,7 @@ namespace Morvik::KRV {
 
 void GameControllerKRV::Reaction(Message message, const Params& parameters) {
   if (message == Message::ToHangar || message == Message::ProfileLoaded) PrepareToMenu();
+  if (message == Message::ProfileLoaded) OwedReward::PayAll(Payer());  // for a run before this start
   if (message != Message::ToBattle) return;
   const auto result = parameters.Get<KRVResult>();
   if (result == KRVResult::None) PrepareToBattle();

@@ -44,7 +44,7 @@ class GameControllerKRV : public GameManager {
   void ResetGame();
   // Asks for the page of the run.
   void ToGameMode();
-  // With the share of the run that was reached, in percent. When the game is closing, it is paid at once.
+  // With the share of the run that was reached, in percent. When the game is closing, the next start pays it.
   void End(KRVResult result, int32_t progress);
 
   static void Describe(engine::Type& type);

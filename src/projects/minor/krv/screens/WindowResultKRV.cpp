@@ -1,11 +1,10 @@
 #include "projects/minor/krv/screens/WindowResultKRV.h"
 
-#include <utility>
-
 #include "core/helpers/ExtensionMethods.h"
 #include "core/messages/Message.h"
 #include "data/profile/IProfileCommon.h"
 #include "data/statistics/IStatistics.h"
+#include "economy/rewards/OwedReward.h"
 #include "engine/objects/Type.h"
 #include "engine/ui/canvas/Image.h"
 #include "engine/ui/canvas/TextGraphic.h"
@@ -38,6 +37,7 @@ void WindowResultKRV::AfterShow(const Params& parameters) {
   rewardCount_ = 1;
   buttonExtraReward->object->SetActive(true);
   UpdateData(result_);
+  KeepPay(1);
   UTExtensions::SafeAnimate(
       {view, viewDamage, viewAmmo, viewTime, viewExperience, viewMoney, viewExtraButton},
       UIAnimationEvent::Open);
@@ -147,10 +147,13 @@ void WindowResultKRV::OnExtraClick() {
 
 void WindowResultKRV::OnADSPay(bool resultPay) {
   if (!resultPay) return;
-  if (result_ == KRVResult::OutOfAmmo || result_ == KRVResult::YouAreDead)
+  if (result_ == KRVResult::OutOfAmmo || result_ == KRVResult::YouAreDead) {
+    KeepPay(0);
     ExtensionsBase::Reaction(StaticType::UI, Message::ToBattle, {result_});
+  }
   if (result_ != KRVResult::MissionComplete) return;
   rewardCount_ = 2;
+  KeepPay(rewardCount_);
   RewardMoneyCounter(0, true);
   RewardExpCounter(0, true);
   buttonExtraReward->object->SetActive(false);
@@ -158,14 +161,15 @@ void WindowResultKRV::OnADSPay(bool resultPay) {
 
 void WindowResultKRV::OnHangarTween() {
   if (!onScreen) return;  // it has been paid
+  KeepPay(0);
   OnApplyResult(rewardCount_);
   ExtensionsBase::Reaction(StaticType::UI, Message::ToHangar);
   ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage, {Page::Base});
 }
 
-void WindowResultKRV::WhenQuitting() {
-  if (!onScreen) return;
-  OnApplyResult(std::exchange(rewardCount_, 0));
+void WindowResultKRV::KeepPay(int32_t times) {
+  for (IPrice* reward : {rewardSoft_.Get(), rewardExpa_.Get()})
+    OwedReward::Keep(reward->ResourceId(), reward->GetAmount(Payer(), 1) * times);
 }
 
 void WindowResultKRV::OnApplyResult(int32_t times) {

@@ -64,7 +64,6 @@ class WindowResultKRV : public Window {
   void WhenStarted() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
-  void WhenQuitting() override;
 
  private:
   enum class Format : uint8_t { Number, Time };
@@ -84,6 +83,8 @@ class WindowResultKRV : public Window {
   void OnExtraClick();
   void OnADSPay(bool resultPay);
   void OnHangarTween();
+  // For the next start, which pays it if the game ends before the player has taken it.
+  void KeepPay(int32_t times);
   void OnApplyResult(int32_t times);
   void OnPlayClick() {}  // how a run begins is up to the hangar
   void OnViewComplete(UTView* source, UIAnimationEvent event);
