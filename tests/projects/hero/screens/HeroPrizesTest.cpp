@@ -126,7 +126,13 @@ TEST_F(HeroChest, WaitsNoLongerAfterAClockWasSetBack) {
 }
 
 TEST_F(HeroChest, PaysTheRestToWhoLeavesEarly) {
-  const std::function<void()> ways[] = {[&] { game.Open(Page::Base); }, [&] { game.Restart(); }};
+  const std::function<void()> ways[] = {[&] { game.Open(Page::Base); }, [&] { game.Restart(); },
+                                        [&] {  // minimises it, and the phone ends it
+                                          game.Client().Pause(true);
+                                          game.Hand().Frame();
+                                          game.Client().Kill();
+                                          game.Restart();
+                                        }};
   for (const auto& leave : ways) {
     cooldown = New<RequirementTimeResource>(0);
     OpenIt(200);

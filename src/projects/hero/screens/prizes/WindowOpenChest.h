@@ -33,6 +33,9 @@ class WindowOpenChest : public Window {
   void EachFrame() override;
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
+  void WhenPaused(bool paused) override {
+    if (paused) GiveRest();
+  }
   void WhenQuitting() override { GiveRest(); }
 
  private:
