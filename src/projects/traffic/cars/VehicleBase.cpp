@@ -78,7 +78,7 @@ void VehicleBase::Init(bool isMe) {
   Constrain();
   speed_->Reset();
   if (isMe) {
-    if (DataResource* score = Resource(scores)) score->Set(Maths::Round(moveDistance_));
+    RestartScore();
     Camera->StartZoom();
     Camera->SetTarget(transform);
     Camera->SetTargetPosition();
@@ -162,6 +162,14 @@ void VehicleBase::CountDistance() {
   if (DataResource* score = isMe_ ? Resource(scores) : nullptr) score->Set(Maths::Round(moveDistance_));
 }
 
+// The metres until now may be those of an earlier start of the game, which no crash has compared.
+void VehicleBase::RestartScore() {
+  DataResource* score = Resource(scores);
+  DataResource* best = Resource(bestScores);
+  if (score && best && score->Value() > best->Value()) best->Set(score->Value());
+  if (score) score->Set(Maths::Round(moveDistance_));
+}
+
 void VehicleBase::TakeScore() {
   if (DataResource* score = isMe_ ? Resource(scores) : nullptr) moveDistance_ = score->Value();
 }
@@ -230,10 +238,7 @@ void VehicleBase::Crash() {
   canMove_ = false;
   if (isMe_) {
     HoldCamera(true);
-    DataResource* score = Resource(scores);
-    DataResource* best = Resource(bestScores);
-    if (score && best && score->Value() > best->Value()) best->Set(score->Value());
-    if (score) score->Set(0);
+    RestartScore();
     if (!wasCrashed) PlaySound("crash");
     Vibrate(300);
     crashPause_.Stop();

@@ -108,6 +108,7 @@ class VehicleBase : public BehaviourBase, public Subscriber {
   virtual void PushAway(engine::Body* other);
   // To the score since the last crash.
   void CountDistance();
+  void RestartScore();
   void TakeScore();
   void PlaySound(const std::string& id);
   static void Vibrate(int64_t milliseconds);

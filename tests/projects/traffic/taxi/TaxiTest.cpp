@@ -111,31 +111,33 @@ TEST(Taxi, AWonRunIsPaidOnceAlsoIfTheProgramEndsOnItsResult) {
 TEST(Taxi, TheMetresWithoutACrashBeginAnewWithEachStartOfTheGameAndTheRecordStays) {
   const engine::TemporaryFolder folder;
   const auto metres = [](TaxiGame& game) { return game.Taxi()->scores.GetData<DataResource>()->Value(); };
-  const auto drive = [](TaxiGame& game) {
+  const auto record = [](TaxiGame& game) { return game.Taxi()->bestScores.GetData<DataResource>()->Value(); };
+  const auto drive = [](TaxiGame& game, double seconds) {
     game.Start();
     game.Hold(true);
-    game.client.Run(1.3);
+    game.client.Run(seconds);
     game.Hold(false);
   };
   double driven = 0;
   {
     TaxiGame game(0, 1, folder.Path());
-    drive(game);
+    drive(game, 1);
     game.Taxi()->EndWay(true);
-    ASSERT_GT(metres(game), 0);
-    game.client.Kill();
+    driven = metres(game);
+    ASSERT_GT(driven, 0);
   }
   {
     TaxiGame game(0, 1, folder.Path());
     EXPECT_EQ(metres(game), 0);
-    drive(game);
+    EXPECT_EQ(record(game), driven);
+    drive(game, 1.3);
     driven = metres(game);
     game.Taxi()->Crash();
     game.client.Kill();
   }
   TaxiGame game(0, 1, folder.Path());
   EXPECT_EQ(metres(game), 0);
-  EXPECT_EQ(game.Taxi()->bestScores.GetData<DataResource>()->Value(), driven);
+  EXPECT_EQ(record(game), driven);
 }
 
 TEST(Taxi, TheResultShowsAllThatARunHasPaid) {
