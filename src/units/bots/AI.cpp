@@ -8,6 +8,7 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/NotImplemented.h"
+#include "units/animation/Turning.h"
 #include "units/bots/AIBehaviour.h"
 #include "units/bots/actions/AIActionBase.h"
 #include "units/controllers/IUnitController.h"
@@ -109,10 +110,9 @@ bool AI::Use(IInteractive* target) {
   constexpr float reach = 3;
   if (!unit || unit->InInteractionProcess()) return false;
   if (!target || !transform || !target->Transform()) return false;
-  if (transform->Position().DistanceTo(target->Transform()->Position()) > reach || target->Completed() ||
-      !target->GetAvailable()) {
-    return true;
-  }
+  // Along the ground, since some things have their place high above it.
+  const float distance = Turning::Flat(target->Transform()->Position() - transform->Position()).Length();
+  if (distance > reach || target->Completed() || !target->GetAvailable()) return true;
   if (interactive) {
     if (interactive == target && target->IsBeingUsed(interactiveActor)) return target->Completed();
     ReleaseInteractive();

@@ -206,7 +206,7 @@ TEST(Brain, UsesAnObjectUntilItIsComplete) {
   Yard yard;
   auto* worker = Yard::Place<Worker>("Worker");
   AI* brain = AI::Create(worker->object);
-  auto* lever = Yard::Place<Lever>("Lever", {3, 0, 0});
+  auto* lever = Yard::Place<Lever>("Lever", {3, 2.7f, 0});
   auto* other = Yard::Place<Lever>("Other", {3.01f, 0, 0});
   EXPECT_TRUE(brain->Use(other));
   EXPECT_FALSE(brain->Use(nullptr));
