@@ -166,6 +166,8 @@ bool AISkelvane::CheckInterestPoint(IInterestPointAI* interest) {
     engine::Log::Error(engine::Text::Format("Point '{0}' has null interest!!!", interest->Name()), object);
     return false;
   }
+  // An elevator may have taken along the survivor whom he was about to carry.
+  if (!interest->TransformInterest()->object->IsActive()) return false;
   std::array<Vector3, 1> start;
   return navigation && navigation->GetWayNonAlloc(transform->Position(), PlaceOf(interest), this, start) > 0;
 }

@@ -307,6 +307,21 @@ TEST(BotBrain, TheHunterTurnsOnTheNearerSurvivorFellsHimAndCagesHim) {
       "he is caged", [&] { return match.Unit(survivorBot)->PlayerHasState(PlayerState::Imprisoned); }, 20);
 }
 
+TEST(BotBrain, TheHunterLeavesThePlaceFromWhichAFallenSurvivorWasTakenAlong) {
+  BotMatch match;
+  match.Wound(0, 200);
+  match.Wake(hunterBot);
+  match.Run(0.2);
+  const auto isAfterHim = [&] {
+    IInterestPointAI* point = match.Brain(hunterBot)->CurrentInterestPoint();
+    return !point || point->TypePoint() == "move_to_cage";
+  };
+  ASSERT_TRUE(isAfterHim());
+  match.Unit(0)->EscapedHost();
+  match.RunUntil(
+      "he does something else", [&] { return !isAfterHim(); }, 30);
+}
+
 TEST(BotBrain, TheHunterLooksAroundAtAnotherPlaceEachTime) {
   BotMatch match;
   for (const int32_t bot : {0, 1, 2, 3}) match.Move(bot, {-28, 0, 28});
