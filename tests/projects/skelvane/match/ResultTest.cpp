@@ -416,18 +416,31 @@ TEST(HuntRewards, WhoIsCutOffOnTheResultPageSeesItAgainAndIsPaidOnce) {
   EXPECT_EQ(device->Resource("resources.soft")->Value(), before + 1500);
 }
 
+// Also when he has claimed another one on his tablet since.
 TEST(HuntRewards, AnUnpaidMatchKeepsTheTaskBonusOfItsDay) {
-  HuntDevice device;
+  const auto store = std::make_shared<engine::BackendStore>();
+  HuntDevice device({.store = store});
+  device->OnServer([](engine::store::Transaction& call) {
+    engine::store::Accounts::Link(call, engine::LoginKind::CustomId, "tablet", false);
+  });
   CompleteTutorial();
   for (int32_t i = 0; i < 8; i++)
     BehaviourBase::Server()->RunScript("CompleteTask", {New<Dictionary>(Dictionary{{"Difficult", 0}})});
   device->Run(0.5);
   device.Restart();  // brings the tasks' own rewards
-  const double before = device->Resource("resources.soft")->Value();
   device->Resource("resources.resultModificator")->Set(MatchPay::TaskMultiplier(8));
   UnpaidMatch::Keep(ResultOf(300));
+  {
+    HuntClient tablet({.store = store, .device = "tablet", .utc = device->clock.Utc() + 29 * 3600});
+    ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                             {Page::Result, ResultOf(90), std::vector<Ref<IPlayer>>()});
+    tablet.Run(5);
+    tablet.driver.Click("Leave/Claim");
+    tablet.Run(1);
+  }
   device.Restart(30 * 3600);
   device->Run(5);
+  const double before = device->Resource("resources.soft")->Value();
   ASSERT_EQ(device->Resource("resources.resultModificator")->Value(), 1);
   EXPECT_EQ(device->driver.Text("Tasks/Bonus"), "+200%");
   device->driver.Click("Leave/Claim");

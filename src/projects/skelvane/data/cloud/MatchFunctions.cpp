@@ -18,20 +18,21 @@ using engine::store::PlayerData;
 
 // The times at which the last tasks were collected, separated by spaces.
 constexpr std::string_view collectedTasks = "collected tasks";
-// The time at which the last match was paid.
-constexpr std::string_view lastClaim = "last claim";
+// The time at which the last match of a device was paid; its mark follows.
+constexpr std::string_view lastClaim = "last claim ";
 
 std::vector<std::string> CollectionTimes(MatchFunctions::Call& call) {
   const std::optional<std::string> note = PlayerData::Note(call, call.caller, collectedTasks);
   return note ? engine::Text::Split(*note, ' ') : std::vector<std::string>();
 }
 
-// When the result of the match came up. The player has one result at a time, so never before he claimed the
-// last one.
+// When the result of the match came up. Each device has one result at a time, so never before the player
+// claimed the last one there.
 double TimeOfResult(MatchFunctions::Call& call) {
+  const std::string key = std::string(lastClaim) + call.Text("Device");
   const double last =
-      engine::Text::ParseDouble(PlayerData::Note(call, call.caller, lastClaim).value_or("")).value_or(0);
-  PlayerData::SetNote(call, call.caller, lastClaim, engine::Text::Fixed(call.now, 0));
+      engine::Text::ParseDouble(PlayerData::Note(call, call.caller, key).value_or("")).value_or(0);
+  PlayerData::SetNote(call, call.caller, key, engine::Text::Fixed(call.now, 0));
   return std::clamp(call.now - call.Number("ShownFor"), std::min(last, call.now), call.now);
 }
 

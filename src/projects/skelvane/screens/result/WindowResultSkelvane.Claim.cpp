@@ -28,6 +28,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "online/backend/IServer.h"
 #include "online/backend/PlayFabRequestBase.h"
+#include "online/backend/data/DeviceMark.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/match/GameResult.h"
@@ -112,7 +113,8 @@ Dictionary WindowResultSkelvane::BattleReport() {
                     {"ResourcesRewards", true},
                     // He gets what the page has shown, though a new day of tasks may have begun since.
                     {"Modifier", currentResult_->Modifier()},
-                    {"ShownFor", ExtensionsBase::CurrentTime() - currentResult_->PayTime()}};
+                    {"ShownFor", ExtensionsBase::CurrentTime() - currentResult_->PayTime()},
+                    {"Device", DeviceMark::Own()}};
   if (extra_) report.Set("ExtraResources", true);
   return report;
 }
