@@ -16,9 +16,9 @@ engine::Button* UIButtonClickSound::CurrentButton() {
 
 void UIButtonClickSound::WhenStarted() {
   if (!CurrentButton()) return;
-  // A button with an action clicks by itself.
-  auto* action = button->object->Get<UIButtonBase>();
-  if (!action || action->soundOnButtonClick < 0) button->clicked.Add(this, &UIButtonClickSound::PlaySound);
+  button->clicked.Add(this, &UIButtonClickSound::PlaySound);
+  // An action would click once more after the press, and not at all where its page is open already.
+  if (auto* action = button->object->Get<UIButtonBase>()) action->soundOnButtonClick = -1;
   if (auto* feedback = button->object->Get<engine::Feedback>())
     feedback->refused.Add(this, &UIButtonClickSound::PlayRefusal);
 }

@@ -107,9 +107,10 @@ TEST_F(ControlsTest, AButtonClicksUnlessItNamesAnotherSound) {
 }
 
 TEST_F(ControlsTest, AButtonWithAnActionClicksOnce) {
-  for (const std::string settings : {"{}", R"({"soundOnButtonClick": -1})"}) {
-    auto* button =
-        Make<engine::Button>("Act", R"("Button": {}, "UIButtonClickSound": {}, "UIButtonBase": )" + settings);
+  ui->Reaction(Message::RequestPage, {Page::Shop});
+  for (const std::string action : {R"("UIButtonBase": {})", R"("UIButtonBase": {"soundOnButtonClick": -1})",
+                                   R"("UIButtonSetPage": {"page": "Shop"})"}) {
+    auto* button = Make<engine::Button>("Act", R"("Button": {}, "UIButtonClickSound": {}, )" + action);
     button->clicked();
     int64_t clicks = 0;
     for (int64_t frame = 0, before = 0; frame < 20; frame++) {
@@ -118,7 +119,7 @@ TEST_F(ControlsTest, AButtonWithAnActionClicksOnce) {
       clicks += std::max(playing - std::exchange(before, playing), int64_t{0});
       driver.Frame();
     }
-    EXPECT_EQ(clicks, 1) << settings;
+    EXPECT_EQ(clicks, 1) << action;
   }
 }
 
