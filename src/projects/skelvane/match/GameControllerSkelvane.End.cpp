@@ -207,7 +207,8 @@ GameResult* GameControllerSkelvane::NewResult(const std::string& playerId, bool 
   result->SetAdsAvailable(true);
   result->SetTime(SessionLength());
   result->Achievements() = Statistics()->GetStats(playerId);
-  std::erase_if(result->Achievements(), [](IPrice* achievement) { return achievement->Amount() < 1; });
+  // The shares of a whole piece of work add up to slightly less than 1.
+  std::erase_if(result->Achievements(), [](IPrice* achievement) { return achievement->Amount() < 0.99; });
   result->SetScores(Statistics()->GetReward(playerId, &scores));
   return result;
 }

@@ -265,6 +265,14 @@ TEST(HuntResult, ListsNothingThatTheHunterHasNotDone) {
   EXPECT_THAT(Listed(result->Achievements()), Not(Contains("0 resources.experience")));
 }
 
+TEST(HuntResult, ListsWhatWasDoneOnceInSeveralShares) {
+  HuntMatch match;
+  for (int32_t share = 0; share < 10; share++)
+    BehaviourBase::Statistics()->IncrementStat(match.Id(0), "stats.survivor.repair", 0.099999998);
+  BehaviourBase::UI()->Reaction(Message::EndGame, {});
+  EXPECT_EQ(AwaitResult(match).Get<GameResult>()->Achievements().size(), 1u);
+}
+
 TEST(HuntResult, WhoDiesHasLostWhileTheOthersPlayOn) {
   HuntMatch match({.characters = {"units.mona", "units.irons"}});
   match.OnAll([&](int32_t) { match.Unit(1)->DamageProcessor()->SuddenDeath(); });
