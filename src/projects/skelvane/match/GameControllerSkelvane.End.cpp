@@ -155,7 +155,15 @@ void GameControllerSkelvane::WhenQuitting() {
   // Else his squad would wait for the end of his match.
   if (myPlayer_ && myPlayer_->NetworkState() == PlayerNetworkState::InGame)
     myPlayer_->SetNetworkState(PlayerNetworkState::InMenu);
-  // Whoever closes the game while the match fades out has earned its pay.
+  EndFading();
+}
+
+void GameControllerSkelvane::WhenPaused(bool paused) {
+  if (paused) EndFading();  // a phone may end the game without another call
+}
+
+// Whoever leaves the game while the match fades out has earned its pay.
+void GameControllerSkelvane::EndFading() {
   if (!endCoroutineStarted_ || ended_ || hasLeft_) return;
   Profile()->SetAllowSave(true);
   End(hasWon_);

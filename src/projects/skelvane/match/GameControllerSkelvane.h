@@ -131,6 +131,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
  protected:
   void WhenStarted() override;
   void EachFrame() override { Cheats(); }
+  void WhenPaused(bool paused) override;
   void WhenQuitting() override;
   void WhenDestroyed() override;
 
@@ -153,6 +154,7 @@ class GameControllerSkelvane : public StaticBehaviour, public virtual IGameManag
 
   void OnEndGame(IQuest* quest);
   Routine EndCoroutine(Ref<IQuest> quest);
+  void EndFading();
   // The survivors in one of these states, by the room's records.
   int32_t CountRecords(std::initializer_list<PlayerState> states);
   // On the hunter's objective.

@@ -570,6 +570,20 @@ TEST(HuntRewards, WhoClosesTheGameBetweenTheEndAndTheResultKeepsHisPay) {
   EXPECT_GT(device->Resource("resources.soft")->Value(), before);
 }
 
+TEST(HuntRewards, WhoMinimisesTheGameBetweenTheEndAndTheResultFindsItOpenAlsoWhenThePhoneEndsTheGame) {
+  HuntDevice device;
+  CompleteTutorial();
+  HuntMatch::Game()->StartBattle();
+  ExtensionsBase::Reaction(StaticType::UI, Message::EndGame);
+  device->Run(1);
+  device->Pause(true);
+  device->Run(0.1);
+  ASSERT_EQ(HuntMatch::CurrentPage(), Page::Result);
+  device.Kill();
+  device->Run(1);
+  EXPECT_EQ(HuntMatch::CurrentPage(), Page::Result);
+}
+
 TEST(HuntTutorial, PaysFixedPointsAndIsOverForAnAccountWithABattleBehindIt) {
   HuntDevice device({.startsFirstMatch = true});
   EXPECT_EQ(ResultOf(100)->GetPoints(BehaviourBase::Payer()), 2800);
