@@ -199,6 +199,7 @@ void GameControllerSkelvane::End(bool win) {
   SendUserStep(9, "session_end");
   // He may leave the page of the result open, and play on another device meanwhile.
   Server()->SetSendPeriodic(true);
+  LocalPlayer()->SetNetworkState(PlayerNetworkState::InMenu);
   UI()->Reaction(Message::RequestPage, {Page::Result, result, ranking});
 
   for (Units units : controllers_) {

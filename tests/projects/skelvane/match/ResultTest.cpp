@@ -118,6 +118,8 @@ TEST(HuntResult, TwoEscapeOneIsDeadAndOneIsCaged) {
   EXPECT_EQ(ranking[0]->Result()->Result(), BattleResult::Defeat);
   EXPECT_EQ(HuntMatch::Game()->battles.GetData<DataLong>()->Value(), 13);
   EXPECT_FALSE(HuntMatch::Connector()->CurrentRoom());
+  EXPECT_EQ(HuntMatch::Game()->MyPlayer()->NetworkState(), PlayerNetworkState::InMenu)
+      << "his squad would wait for him";
 }
 
 TEST(HuntResult, TheHunterWhoCatchesAllHasAPerfectMatchAndIsCreditedOnce) {
