@@ -182,7 +182,7 @@ void ConnectorPUN2::OnTokenRenewed(bool isRenewed) {
 void ConnectorPUN2::OnJoinedLobby() {
   if (roomName.empty()) return;  // the first list starts the search
   IPlayer* me = LocalPlayer();
-  !me || me->Master() ? CreateRoom({}) : StartJoin();
+  !me || me->Master() || me->Id() == roomName ? CreateRoom({}) : StartJoin();
 }
 
 void ConnectorPUN2::OnLeftLobby() { DebugTools::Log(this, DebugSubject::DEV1, "OnLeftLobby"); }

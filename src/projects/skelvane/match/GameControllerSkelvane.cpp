@@ -2,6 +2,8 @@
 
 #include "projects/skelvane/match/GameControllerSkelvane.h"
 
+#include <algorithm>
+
 #include "combat/quests/IQuest.h"
 #include "core/debug/DebugTools.h"
 #include "core/helpers/ExtensionMethods.h"
@@ -55,11 +57,20 @@ bool AreAllReady(IPlayersGroup* squad) {
   return true;
 }
 
-// Empty without a squad, and when its leader is not there to make the room.
-std::string RoomOf(IPlayersGroup* squad) {
+// It has the id of the member who makes it: the leader, or while he is away the first of the others. Empty
+// for a player without a squad, and for one whose squad is away.
+std::string RoomOf(IPlayer* player) {
+  IPlayersGroup* squad = player->Group();
+  if (squad->Players().empty()) return "";
   const Ref<IPlayer>* leader = squad->Players().find(squad->Id());
-  const bool isAlone = squad->Players().empty() || (leader && PlayersGroupSkelvane::IsAway(*leader));
-  return isAlone ? "" : squad->Id();
+  if (!leader || !PlayersGroupSkelvane::IsAway(*leader)) return squad->Id();
+
+  std::string first;
+  for (auto [id, member] : squad->Players()) {
+    const bool isThere = id != player->Id() && !PlayersGroupSkelvane::IsAway(member);
+    if (isThere && (first.empty() || id < first)) first = id;
+  }
+  return first.empty() ? "" : std::min(first, player->Id());
 }
 
 // False when the squad has dissolved, or when another member has the last place on the player's side.
@@ -217,7 +228,8 @@ Routine GameControllerSkelvane::ConnectionCoroutine() {
   const engine::Clock& clock = engine::Client::Current().clock;
   startSearchtime_ = clock.NowExact();
   const Ref<IPlayersGroup> squad = LocalPlayer()->Group();
-  Connector()->Connect(RoomOf(squad));
+  const std::string room = RoomOf(LocalPlayer());
+  Connector()->Connect(room);
   UI()->Reaction(Message::RequestPage,
                  {Page::Connection, Connector()->Teams()["0"]->count, Connector()->Teams()["1"]->count});
   const float factor = LobbyWaitFactor();
@@ -225,10 +237,13 @@ Routine GameControllerSkelvane::ConnectionCoroutine() {
       DataUnits()->Team() == HuntTeams::survivors ? waitTimeSurvivors : waitTimeManiacs;
 
   // One who has left the lobby again never connects. Bots may take his place.
-  for (float waiting = longestSquadWait; waiting > 0 && !squad->Connected(); waiting -= 0.5f)
+  const auto isGathered = [&] {
+    return squad->Connected() && (room.empty() || Connector()->RealPlayersCount() > 0);
+  };
+  for (float waiting = longestSquadWait; waiting > 0 && !isGathered(); waiting -= 0.5f)
     co_await Seconds(0.5f);
-  // The leader has left before he made the squad's room.
-  if (!squad->Connected() && Connector()->RealPlayersCount() == 0) {
+  // Whoever should have made the squad's room has left, or went to another one.
+  if (!isGathered() && Connector()->RealPlayersCount() == 0) {
     Connector()->Disconnect();
     co_await NextFrame();
     Connector()->Connect("");

@@ -357,19 +357,44 @@ TEST(HuntLobby, WhoWaitsForASquadThatDissolvesStaysInTheHub) {
   EXPECT_EQ(HuntMatch::CurrentPage(), Page::Base);
 }
 
+// He has left, or is in the room of somebody else.
 TEST(HuntLobby, ASquadWhoseLeaderMakesNoRoomStillPlays) {
-  HuntMatch match({.starts = false});
-  const engine::ExpectedError noRoom("OnJoinRoomFailed", engine::ExpectedError::anyNumber);
-  IPlayer* me = HuntMatch::Game()->MyPlayer();
-  IPlayer* leader =
-      HuntMatch::Game()->CreatePlayer(New<Dictionary>(Dictionary{{"id", "leader"}, {"unit", "units.irons"}}));
-  BehaviourBase::Server()->SetSendPeriodic(false);  // the backend knows no such squad
-  me->Group()->Clear("leader");
-  me->Group()->AddPlayer(leader);
-  leader->SetReady(true);
-  PressBattle();
-  match.RunUntil(
-      "a bot joins", [] { return HuntMatch::Connector()->PlayersCount() == 2; }, 70);
+  for (const bool isElsewhere : {false, true}) {
+    HuntMatch match({.starts = false});
+    const engine::ExpectedError noRoom("OnJoinRoomFailed", engine::ExpectedError::anyNumber);
+    IPlayer* me = HuntMatch::Game()->MyPlayer();
+    IPlayer* leader = HuntMatch::Game()->CreatePlayer(
+        New<Dictionary>(Dictionary{{"id", "leader"}, {"unit", "units.irons"}}));
+    BehaviourBase::Server()->SetSendPeriodic(false);  // the backend knows no such squad
+    me->Group()->Clear("leader");
+    me->Group()->AddPlayer(leader);
+    leader->SetReady(true);
+    leader->SetConnected(isElsewhere);
+    PressBattle();
+    match.RunUntil(
+        "a bot joins", [] { return HuntMatch::Connector()->PlayersCount() == 2; }, 70);
+  }
+}
+
+TEST(HuntLobby, ASquadWhoseLeaderIsAwayMeetsInTheRoomOfAnotherMember) {
+  HuntMatch match({.characters = {"units.garik", "units.mona"}, .starts = false});
+  const engine::ExpectedError tooEarly("OnJoinRoomFailed", engine::ExpectedError::anyNumber);
+  match.OnAll([&](int32_t client) {
+    IPlayersGroup* squad = HuntMatch::Game()->MyPlayer()->Group();
+    BehaviourBase::Server()->SetSendPeriodic(false);  // the backend knows no such squad
+    squad->Clear("a leader");
+    for (const std::string& id : {squad->Id(), match.Id(1 - client)}) {
+      IPlayer* member = HuntMatch::Game()->CreatePlayer(
+          New<Dictionary>(Dictionary{{"id", id}, {"unit", client == 0 ? "units.mona" : "units.garik"}}));
+      squad->AddPlayer(member);
+      member->SetReady(true);
+      if (id == squad->Id()) member->SetNetworkState(PlayerNetworkState::Offline);
+    }
+    PressBattle();
+  });
+  match.RunUntil("both are in one room",
+                 [&] { return match.OnEach([] { return HuntMatch::Connector()->PlayersCount() == 2; }); });
+  EXPECT_EQ(HuntMatch::Connector()->CurrentRoom()->name, std::min(match.Id(0), match.Id(1)));
 }
 
 TEST(HuntLobby, ATokenThatHasRunOutIsRenewed) {
