@@ -129,6 +129,35 @@ TEST_F(DailyTasks, CountFromTheirStartSurviveARestartAndEndWithTheDay) {
   EXPECT_EQ(Tasks()->Quests.size(), 8u);
 }
 
+TEST_F(DailyTasks, AFinishedOneIsCollectedOnceWhenTheNextDayBegins) {
+  const auto boxes = [&] {
+    return device->Profile()->lootBoxes->GetItem<DataLootBoxUniversal>("lootboxes.1")->Amount();
+  };
+  const auto playIntoTheDay = [&] {
+    device->PassTime(90'000);
+    device->Run(1.5);
+  };
+  const std::pair<const char*, std::function<void()>> beginnings[] = {
+      {"while the game is closed", [&] { device.Restart(90'000); }},
+      {"in the hub", playIntoTheDay},
+      {"in a match that is killed", [&] {
+         device->Profile()->SetAllowSave(false);
+         playIntoTheDay();
+         device.Kill();
+       }}};
+  for (const auto& [when, begin] : beginnings) {
+    SCOPED_TRACE(when);
+    const double before = boxes();
+    Tasks()->Quests.clear();
+    Service()->Increment("tasks.getWounded", HandOut("tasks.getWounded", 1)->amount - 1);
+    Service()->Increment("tasks.wound", HandOut("tasks.wound", 1)->amount);
+    begin();
+    EXPECT_EQ(boxes(), before + 1);
+    device.Restart();
+    EXPECT_EQ(boxes(), before + 1) << "The backend has granted another number";
+  }
+}
+
 TEST_F(DailyTasks, ACloneHasEachTaskOnce) {
   engine::ExpectedError added("Add reference", engine::ExpectedError::anyNumber);
   auto* clone = As<ReferenceQuestsSkelvane>(Tasks()->Reference()->Clone());

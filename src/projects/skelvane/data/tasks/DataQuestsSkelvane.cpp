@@ -104,7 +104,9 @@ void DataQuestsSkelvane::ResetDay(IPayer* payer) {
   constexpr int64_t advertDifficulty = 2;
   engine::Log::Info("RESET DAY");
   ReferenceQuestsSkelvane* rules = Reference();
-  Quests.clear();
+  for (DataQuestWithDifficulties* quest : std::exchange(Quests, {})) {
+    if (quest->State() == QuestState::Completed) quest->Collect(payer);
+  }
   rules->timeQuestsRefresh->Update(payer);
   if (auto* bonus =
           ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.resultModificator"))

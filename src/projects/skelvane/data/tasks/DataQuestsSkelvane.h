@@ -35,7 +35,7 @@ class DataQuestsSkelvane
   // Puts it into the slot, draws its target and starts it.
   void ActivateQuest(DataQuestWithDifficulties* quest, int64_t diff, int32_t slot, IPayer* payer,
                      bool replaceAvailable);
-  // Hands out new tasks and restarts the timer of the day.
+  // Collects what is finished, hands out new tasks and restarts the timer of the day.
   void ResetDay(IPayer* payer);
   // Gives the slot another task of the same difficulty, which can't be replaced again.
   void ReplaceQuest(int32_t slot, IPayer* payer);

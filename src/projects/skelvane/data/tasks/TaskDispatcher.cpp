@@ -5,7 +5,7 @@
 #include "core/messages/Message.h"
 #include "core/routines/ICoroutines.h"
 #include "core/services/ExtensionsBase.h"
-#include "data/profile/IProfileCommon.h"
+#include "data/profile/ProfileBase.h"
 #include "economy/ranks/IRankSystem.h"
 #include "economy/resources/DataResource.h"
 #include "economy/resources/DataResources.h"
@@ -120,6 +120,9 @@ Routine TaskDispatcher::WatchDay() {
 void TaskDispatcher::ResetDay() {
   DebugTools::Log(DebugSubject::DEV2, "RefreshQuests");
   Data()->ResetDay(Payer());
+  // A match saves only at its end. If it is killed before, the finished tasks would be paid again.
+  auto* profile = As<ProfileBase>(Profile());
+  if (profile && !profile->AllowSave()) profile->SaveImmediate();
   ExtensionsBase::Reaction(StaticType::UI, Message::QuestsRefreshed);
 }
 
