@@ -213,6 +213,7 @@ Routine GameControllerSkelvane::WaitForStart() {
 }
 
 void GameControllerSkelvane::StartBattle() {
+  LocalPlayer()->DataUnit()->GradeUpCheck();
   Profile()->SetAllowSave(false);
   ended_ = endCoroutineStarted_ = isCutOff_ = hasLeft_ = false;
   if (!connectionCoroutine_.IsRunning()) Start(ConnectionCoroutine(), &connectionCoroutine_);
@@ -348,8 +349,10 @@ std::string GameControllerSkelvane::DrawTip() {
 Dictionary* GameControllerSkelvane::BattleInventory() {
   auto* items = New<Dictionary>();
   for (DataInventorySlot* slot : LocalPlayer()->DataUnit()->Inventory->Slots()) {
-    if (DataAbilityBase* item = slot->Item())
-      items->Set(item->ReferenceId(), std::max<int64_t>(0, item->Grade));
+    DataAbilityBase* item = slot->Item();
+    if (!item) continue;
+    item->TimeOutCheck();
+    items->Set(item->ReferenceId(), std::max<int64_t>(0, item->Grade));
   }
   return items;
 }

@@ -14,6 +14,7 @@
 #include "online/friends/FriendsActionType.h"
 #include "online/friends/IInvite.h"
 #include "online/players/IPlayersGroup.h"
+#include "projects/skelvane/data/abilities/DataAbilityBase.h"
 #include "projects/skelvane/data/characters/DataInventorySlot.h"
 #include "projects/skelvane/data/characters/DataUnitsSkelvane.h"
 #include "projects/skelvane/data/profile/DataSceneSkelvane.h"
@@ -60,8 +61,12 @@ TEST(HuntLobby, FillsWithBotsAndLeadsToTheUnit) {
   HuntMatch match({.starts = false});
   const float start = engine::Client::Current().clock.Now();
   ConnectorSkelvanePUN2* connector = HuntMatch::Connector();
-  match.Client(0).Choose("units.mona", 3);
-  match.Client(0).Character("units.mona")->Inventory->Slots()[0]->SetItem("items.painkiller");
+  match.Client(0).Choose("units.mona", 2);
+  DataUnitSkelvane* mona = match.Client(0).Character("units.mona");
+  DataAbilityBase* painkiller = match.Client(0).Item("items.painkiller");
+  mona->Inventory->Slots()[0]->SetItem("items.painkiller");
+  painkiller->Grade = 1;
+  mona->LevelUpProcess = painkiller->LevelUpProcess = true;  // both upgrades have run out long ago
   MessageRecorder messages(StaticType::UI);
   std::vector<NetEvent> events;
   connector->eventReceived.Add(connector,
@@ -108,7 +113,7 @@ TEST(HuntLobby, FillsWithBotsAndLeadsToTheUnit) {
   EXPECT_EQ(payload[1].Get<std::string>(), "units.mona");
   EXPECT_EQ(payload[2].Get<int64_t>(), 3);
   EXPECT_EQ(payload[3].Get<std::string>(), match.Id(0));
-  EXPECT_TRUE(payload[5].Get<Dictionary>()->Contains("items.painkiller"));
+  EXPECT_EQ(payload[5].Get<Dictionary>()->Get<int64_t>("items.painkiller"), 2);
   EXPECT_EQ(HuntMatch::Game()->Mine(), match.Unit(0));
   EXPECT_EQ(HuntMatch::Game()->userStep.GetData<DataLong>()->Value(), 7);
   EXPECT_EQ(HuntMatch::Game()->GetByTeam(0)->size(), 4u);

@@ -10,7 +10,7 @@ class InventoryItem;
 
 // What blueprints and workshop slots have in common: a grade that rises by timed upgrades. The backend keeps
 // the grade and the running upgrade, and is told of every step. Nothing watches the timer: windows call
-// TimeOutCheck.
+// TimeOutCheck, and so does each match for the items that go into it.
 class DataUpgradable : public Data, public virtual IServerState {
  public:
   int64_t Grade = 0;            // -1: the player doesn't own it yet

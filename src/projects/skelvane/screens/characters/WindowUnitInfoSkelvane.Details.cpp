@@ -155,6 +155,10 @@ Routine WindowUnitInfoSkelvane::WatchUpgrade() {
   while (true) {
     co_await Seconds(1);
     if (btnUpgradeItem && showedUnit_ && showedUnit_->LevelUpProcess) btnUpgradeItem->UpdateData(showedUnit_);
+    // A box that lies over this page would vanish unread.
+    if (showedUnit_ && UI()->CurrentPage() == FirstPage() && showedUnit_->GradeUpCheck())
+      ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
+                               {Page::UnitLevelUp, Page::UnitInfo, showedUnit_.Get()});
   }
 }
 

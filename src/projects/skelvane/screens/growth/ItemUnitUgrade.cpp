@@ -132,8 +132,9 @@ void ItemUnitUgrade::UpdateButton(bool hasNextGrade) {
 }
 
 void ItemUnitUgrade::OnUpgrade() {
-  // After the first press of a double tap, which may have reached a grade at once.
-  if (UI()->CurrentPage() == Page::UnitUpgrade) return;
+  // After the first press of a double tap, which may have reached a grade at once, or when a running upgrade
+  // has ended during the press.
+  if (UI()->CurrentPage() != Page::UnitInfo) return;
   DataUnitSkelvane* unit = showedUnit_;
   if (!unit) return engine::Log::Error("[WindowUnitInfo] OnUpgrade - Unit is Null!", this);
   if (unit->LevelUpProcess)

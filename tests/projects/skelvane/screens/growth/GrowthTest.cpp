@@ -11,6 +11,7 @@
 #include "engine/ui/layout/Rectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/TextInput.h"
+#include "online/backend/BackendBoxes.h"
 #include "online/players/IPlayer.h"
 #include "projects/skelvane/data/characters/DataUnitSkelvane.h"
 #include "tests/projects/skelvane/HuntClient.h"
@@ -182,6 +183,32 @@ TEST_F(HuntUpgradeWindow, AnUpgradeThatHasRunOutEndsWhenItsWindowOpens) {
   EXPECT_EQ(mona->Level, 1);
   client.Tap("Upgraded(Clone)/Window/Ok");
   EXPECT_EQ(client.CurrentPage(), Page::UnitInfo);
+}
+
+TEST_F(HuntUpgradeWindow, AnUpgradeThatHasRunOutEndsOnTheCharactersPageOnceNothingLiesOverIt) {
+  StartTimedUpgrade();
+  PressOk();
+  BackendBoxes::Warn("message.server.failed.title", "message.server.failed.text");
+  client.PassTime(1000);
+  client.Run(1.5);
+  EXPECT_TRUE(client.driver.IsActive("Warning(Clone)")) << "It would vanish unread";
+  client.Tap("Warning(Clone)/Window/Accept");
+  client.Run(1);
+  EXPECT_EQ(mona->Level, 1);
+  EXPECT_EQ(client.CurrentPage(), Page::UnitLevelUp);
+  client.Tap("Upgraded(Clone)/Window/Ok");
+  EXPECT_EQ(client.Text("Character(Clone)/Window/Body/Level/Number"), "2");
+}
+
+TEST_F(HuntUpgradeWindow, APressDuringWhichTheUpgradeEndsBuysNoOther) {
+  StartTimedUpgrade();
+  PressOk();
+  const double coins = client.Amount("resources.soft");
+  client.driver.Click("Offer/Buy");
+  mona->OnGradeUp();
+  client.Open(Page::UnitLevelUp, mona);
+  EXPECT_EQ(client.CurrentPage(), Page::UnitLevelUp);
+  EXPECT_EQ(client.Amount("resources.soft"), coins);
 }
 
 TEST(HuntRankWindow, ShowsAndPaysEachRankOnceAlsoAfterARestart) {
