@@ -424,6 +424,7 @@ TEST(MiniGames, FinishedWorkInspiresBySweepsAndNumbersInTurn) {
   work("second");
   auto* numbers = match.WindowOf<WindowMiniGameNumbers>("Numbers");
   ASSERT_TRUE(numbers->OnScreen());
+  EXPECT_FALSE(UseKeyLock::IsHeld()) << "the player may use the next thing";
   match.Run(2);  // to read them
   match.Client(0).Picture("hunt-numbers-played");
   std::map<int32_t, int32_t> cells;

@@ -34,6 +34,7 @@ class WindowMiniGameNumbers : public MiniGameWindow {
   // down.
   void AfterShow(const Params& parameters) override;
   void AfterHide(const Params& parameters) override;
+  bool UsesKeys() const override { return false; }  // played by clicks
 
  private:
   void DrawNumbers(int32_t counter);
