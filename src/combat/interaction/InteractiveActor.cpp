@@ -55,6 +55,11 @@ bool InteractiveActor::Sees(IInteractive* interactive) {
   return !engine::Physics::CastLine(eyes, offTheGround, mask_);
 }
 
+bool InteractiveActor::Reaches(IInteractive* interactive) {
+  const auto end = currentInteractives_.end();
+  return std::find(currentInteractives_.begin(), end, interactive) != end && Sees(interactive);
+}
+
 bool InteractiveActor::TakesAtOnce(IInteractive* interactive) const {
   return instaPickUp && interactive->PickUp() && !interactive->Heavy() && !interactive->UseOnPickup();
 }

@@ -57,6 +57,8 @@ class InteractiveActor : public BehaviourBase, public virtual IActor {
   // The nearest that it could use, or none.
   IInteractive* Near() const { return nearObject_; }
   void SetNear(IInteractive* nearest);
+  // Whether it is within the local player's reach and sight.
+  bool Reaches(IInteractive* interactive);
 
   void SetEnabled(bool enabled) override;
   void StopUseCurrentObject() override;

@@ -178,8 +178,8 @@ void UnitAnimatorController::SetAxis(const engine::Map<int32_t, float>& axes) {
   constexpr float deadZone = 0.1f;
   if (!allowInput_) return;
   UnitControllerBase::SetAxis(axes);
-  if (!interactiveActor || (std::abs(controlAxis[0]) <= deadZone && std::abs(controlAxis[1]) <= deadZone))
-    return;
+  if (!interactiveActor) return;
+  if (std::abs(controlAxis[0]) <= deadZone && std::abs(controlAxis[1]) <= deadZone) return ResumeUse();
   if (InInteractionProcess()) {
     std::exchange(startUseCoroutine_, {}).Stop();
     SetAxis(0, 0);
@@ -189,7 +189,18 @@ void UnitAnimatorController::SetAxis(const engine::Map<int32_t, float>& axes) {
 
 void UnitAnimatorController::OnMove() {
   IInteractive* used = interactiveActor->CurrentInteractive();
-  if (used && !(interactiveActor->InstaPickUp() && used->PickUp())) interactiveActor->StopUseCurrentObject();
+  if (!used || (interactiveActor->InstaPickUp() && used->PickUp())) return;
+  interactiveActor->StopUseCurrentObject();
+  interruptedUse_ = used;
+}
+
+// A player who presses the button as he arrives runs on for a moment, and that ends the use. Once he has
+// stood still, a step is meant to end it.
+void UnitAnimatorController::ResumeUse() {
+  IInteractive* interactive = std::exchange(interruptedUse_, nullptr);
+  const bool isInTime = engine::Client::Current().clock.Now() < resumableUntil_;
+  if (interactive && isInTime && interactiveActor->Reaches(interactive)) StartUse(interactive, -1);
+  resumableUntil_ = 0;
 }
 
 void UnitAnimatorController::UpdateMoveState() {
@@ -272,7 +283,10 @@ void UnitAnimatorController::ReturnToGround() {
 // Using objects
 
 bool UnitAnimatorController::StartUse(IInteractive* interactive, float) {
+  constexpr float arrival = 0.5f;  // seconds
   if (!interactiveActor || InInteractionProcess() || !CanStillUse(interactive)) return false;
+  interruptedUse_ = nullptr;
+  resumableUntil_ = engine::Client::Current().clock.Now() + arrival;
   Start(StartUseCoroutine(interactive), &startUseCoroutine_);
   return true;
 }

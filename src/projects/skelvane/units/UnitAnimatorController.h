@@ -144,6 +144,7 @@ class UnitAnimatorController : public UnitControllerBase,
   bool IsHostedHere();
   void WireActor();
   void OnJoystick(const engine::Map<int32_t, float>& axes);
+  void ResumeUse();
   engine::Vector3 WantedDirection();
   void Animate();
   void OnRootMotionMove(engine::Vector3 distance, engine::Quaternion turn);
@@ -173,6 +174,9 @@ class UnitAnimatorController : public UnitControllerBase,
   Routine startUseCoroutine_;
   float distance_ = 10;
   float angle_ = 180;  // degrees between its forward axis and the object
+
+  Link<IInteractive> interruptedUse_;  // that a step has ended
+  float resumableUntil_ = 0;           // 0 once it has stood still
 
   engine::Event<PlayerState> onUpdateState_;
   engine::Event<int32_t> onValueChange_;

@@ -133,6 +133,33 @@ TEST(UnitControl, MovingEndsAUse) {
   match.Client(0).Of<engine::Input>().Press(engine::Key::D);
   match.Run(0.2);
   EXPECT_FALSE(match.Unit(0)->CurrentInteractive() || lever->IsBeingUsed(nullptr));
+  match.Client(0).Of<engine::Input>().Release(engine::Key::D);
+  match.Run(0.1);
+  EXPECT_FALSE(match.Unit(0)->CurrentInteractive()) << "he has stepped away on purpose";
+}
+
+TEST(UnitControl, WhatARunnerBeginsToUseHeUsesWhenHeStopsBesideItAMomentLater) {
+  const struct {
+    bool tapsIt;
+    float runsOn;  // seconds
+    bool uses;
+  } cases[] = {{false, 0.2f, true}, {true, 0.2f, true}, {false, 0.6f, false}};
+  for (const auto& [tapsIt, runsOn, uses] : cases) {
+    UnitMatch match;
+    auto& input = match.Client(0).Of<engine::Input>();
+    match.Move(0, {0, 0, -15});
+    input.Press(engine::Key::W);
+    match.Run(0.5);
+    const Vector3 place = match.PlaceOf(0), way = match.Unit(0)->GetAxis();
+    InteractiveSimpleBehaviour* lever = match.PutLever(place + way * 0.4f);
+    match.PutLever(place + way * 1.2f);  // the nearer one when he stops
+    match.Run(0.1);
+    tapsIt ? lever->OnClick() : input.Press(engine::Key::E);
+    match.Run(runsOn);
+    input.Release(engine::Key::W);
+    match.Run(0.8);
+    EXPECT_EQ(match.Unit(0)->CurrentInteractive(), uses ? lever : nullptr) << tapsIt << runsOn;
+  }
 }
 
 TEST(UnitControl, ItStopsAsSoonAsTheKeyIsLetGoSoThatTheNextOneCanUseAThing) {
