@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "combat/crashing/CrashableObject.h"
 #include "data/stats/SettingName.h"
 #include "data/stats/Settings.h"
 #include "economy/resources/DataResource.h"
@@ -394,6 +395,24 @@ TEST_P(CrowdMaps, HaveNoGapThatCatchesPeople) {
     poles++;
   }
   EXPECT_GT(poles, 20);
+}
+
+TEST_P(CrowdMaps, AreFreeWhereAThingIsBroken) {
+  const engine::ExpectedTraces traces(crowdTraces);
+  TestClient client({.project = GetParam()});
+  RunUntil(client, "the map is there", [] { return !CrowdMatch::Game()->CurrentObjects().empty(); });
+  std::vector<Vector3> places;
+  for (auto* thing : client.scenes.All<CrashableObject>()) {
+    places.push_back(thing->transform->Position() + Vector3::Up());
+    thing->Death();
+    for (const engine::SceneObject* wreck : thing->crashModels) EXPECT_TRUE(wreck->IsActive());
+  }
+  EXPECT_GT(places.size(), 20u);
+  client.Run(0.1);
+  for (const Vector3& place : places) {
+    EXPECT_FALSE(engine::Physics::CheckSphere(place, 0.1f, engine::Layers::Mask({"Obstacle"})))
+        << place.x << ", " << place.z;
+  }
 }
 
 // Houses and walls may be joined, but no car, stall or barrel.
