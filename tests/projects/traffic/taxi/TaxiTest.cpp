@@ -15,6 +15,7 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/SoundSource.h"
 #include "projects/traffic/data/cars/DataUnitTraffic.h"
 #include "projects/traffic/taxi/level/LevelTraffic.h"
 #include "projects/traffic/taxi/run/GameControllerTraffic.h"
@@ -82,6 +83,22 @@ TEST(Taxi, OnlyARunningRunEnds) {
   game.Taxi()->Crash();
   EXPECT_EQ(results(), 1);
   EXPECT_EQ(game.messages.Last(Message::RequestPage).Get<Page>(), Page::Result);
+}
+
+TEST(Taxi, ItsEngineIsHeardAllTheWayAndIdlesAtTheEnd) {
+  TaxiGame game;
+  game.Start();
+  game.Hold(true);
+  game.Taxi()->Speed()->Refresh();
+  game.client.Run(0.5);
+  auto* motor = game.Taxi()->object->GetBelow<engine::SoundSource>();
+  ASSERT_TRUE(motor && motor->IsPlaying());
+  EXPECT_GT(motor->Pitch(), 1);
+  game.Taxi()->EndWay(true);
+  EXPECT_TRUE(game.IsHeard("Brake"));
+  game.client.Run(2);
+  EXPECT_TRUE(motor->IsPlaying());
+  EXPECT_LT(motor->Pitch(), 0.7f);
 }
 
 TEST(Taxi, AWonRunIsPaidOnceAlsoIfTheProgramEndsOnItsResult) {

@@ -310,7 +310,10 @@ void VehicleTraffic::EndWay(bool result) {
   if (isMe_ && std::exchange(isEnded_, true)) return;
   pickUp_.Stop();
   pickUp_ = {};
-  if (isMe_ && result) Celebrate();
+  if (isMe_ && result) {
+    Celebrate();      // with a squeal of the brakes if it is still fast
+    speed_->Reset();  // so that the engine idles from now on
+  }
   InputOn = false;
   ClearMoney(result);
   OnEndMove(this, result);
