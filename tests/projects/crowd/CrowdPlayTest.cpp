@@ -558,6 +558,21 @@ TEST_F(CrowdPlay, OpensMoreOfTheMenuAfterSomeMatches) {
   for (const char* button : buttons) EXPECT_TRUE(match.client.driver.IsActive(button)) << button;
 }
 
+TEST_F(CrowdPlay, PaysOnceForAVisitToItsPage) {
+  ExtensionsBase::GetData<DataFeature>(ReferenceType::Features, "features.social")->SetAvailable(true);
+  Ask({Page::GameMode});
+  Ask({Page::Base});
+  match.client.Run(0.5);
+  const double money = Amount("resources.money");
+  match.client.driver.Click("Small/Social");
+  match.client.Run(0.5);
+  match.client.driver.Click("Social(Clone)/Window/Follow");
+  match.client.Run(0.5);
+  EXPECT_EQ(CurrentPage(), Page::Base);
+  EXPECT_EQ(Amount("resources.money"), money + 100);
+  EXPECT_FALSE(match.client.driver.IsActive("Small/Social"));
+}
+
 TEST_F(CrowdPlay, TellsOnceWhatThePlayerCanBuyAndOnlyInTheMenuItself) {
   const auto isTold = [&] { return match.client.driver.IsActive("Informer/Banner"); };
   ExtensionsBase::GetData<DataResource>(ReferenceType::Resources, "resources.money")->Set(100);

@@ -27,6 +27,7 @@ void WindowMainMenu::WhenCreated() {
 void WindowMainMenu::WhenStarted() {
   UTWindow::WhenStarted();
   dataInstagram_ = GetData<DataBool>(ReferenceType::Bools, instagramOpenId);
+  if (dataInstagram_) dataInstagram_->OnChangedItem.Add(this, &WindowMainMenu::UpdateData);
   ExtensionMethods::SafeSubscribe(peoplesBonus, this, &WindowMainMenu::UpdateData);
   ExtensionMethods::SafeSubscribe(weaponBonus, this, &WindowMainMenu::UpdateData);
   CatchUpBattles();
