@@ -47,6 +47,7 @@
 #include "ui/views/UIAnimationEvent.h"
 #include "ui/views/UTExtensions.h"
 #include "ui/views/UTView.h"
+#include "ui/windows/PanelType.h"
 
 namespace Morvik {
 
@@ -155,8 +156,9 @@ Routine WindowUnitInfoSkelvane::WatchUpgrade() {
   while (true) {
     co_await Seconds(1);
     if (btnUpgradeItem && showedUnit_ && showedUnit_->LevelUpProcess) btnUpgradeItem->UpdateData(showedUnit_);
-    // A box that lies over this page would vanish unread.
-    if (showedUnit_ && UI()->CurrentPage() == FirstPage() && showedUnit_->GradeUpCheck())
+    // A box that lies over this page would vanish unread, and so would the news beneath an open panel.
+    const bool isTopmost = UI()->CurrentPage() == FirstPage() && UI()->CurrentPanel() == PanelType::None;
+    if (isTopmost && showedUnit_ && showedUnit_->GradeUpCheck())
       ExtensionsBase::Reaction(StaticType::UI, Message::RequestPage,
                                {Page::UnitLevelUp, Page::UnitInfo, showedUnit_.Get()});
   }

@@ -22,6 +22,7 @@
 #include "tests/support/ServiceRecorders.h"
 #include "tests/support/TemporaryFolder.h"
 #include "ui/pages/Page.h"
+#include "ui/windows/PanelType.h"
 #include "world/flow/IGameManager.h"
 
 namespace Morvik {
@@ -198,6 +199,17 @@ TEST_F(HuntUpgradeWindow, AnUpgradeThatHasRunOutEndsOnTheCharactersPageOnceNothi
   EXPECT_EQ(client.CurrentPage(), Page::UnitLevelUp);
   client.Tap("Upgraded(Clone)/Window/Ok");
   EXPECT_EQ(client.Text("Character(Clone)/Window/Body/Level/Number"), "2");
+}
+
+TEST_F(HuntUpgradeWindow, TheEscapeThatClosesAPanelDoesNotCloseTheNewsOfAnUpgrade) {
+  StartTimedUpgrade();
+  PressOk();
+  ExtensionsBase::Reaction(StaticType::UI, Message::ShowPanel, {PanelType::Info});
+  client.PassTime(1000);
+  client.Run(1.5);
+  client.driver.Press(engine::Key::Escape);
+  client.Run(1.5);
+  EXPECT_EQ(client.CurrentPage(), Page::UnitLevelUp);
 }
 
 TEST_F(HuntUpgradeWindow, APressDuringWhichTheUpgradeEndsBuysNoOther) {
