@@ -58,7 +58,7 @@ bool AreAllReady(IPlayersGroup* squad) {
 }
 
 // It has the id of the member who makes it: the leader, or while he is away the first of the others. Empty
-// for a player without a squad, and for one whose squad is away.
+// without a squad, and for a member who is the only one there and doesn't lead it.
 std::string RoomOf(IPlayer* player) {
   IPlayersGroup* squad = player->Group();
   if (squad->Players().empty()) return "";
